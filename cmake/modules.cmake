@@ -1,0 +1,78 @@
+# One line per module: module(NAME folder DEPS other modules ... LIBS imported targets ...).
+# A module is every .cpp below its folder. Modules register classes by static objects, so executables take them whole.
+
+add_compile_options(-pthread -Wall -Wextra -Werror -Wsuggest-override -Wno-missing-field-initializers
+                    -fvisibility=hidden -fno-math-errno -ffp-contract=off)
+if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+  # GCC 12 reports these for sound code inlined from the standard library.
+  add_compile_options(-Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-array-bounds
+                      -Wno-dangling-pointer -Wno-free-nonheap-object)
+endif()
+add_link_options(-pthread -fuse-ld=lld)
+if(SANITIZE)
+  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  add_link_options(-fsanitize=address,undefined)
+endif()
+
+find_program(CCACHE ccache)
+if(CCACHE)
+  # One cache serves all build folders; the precompiled header needs the sloppiness.
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+      CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+  add_compile_options($<$<CXX_COMPILER_ID:GNU>:-fpch-preprocess>)
+endif()
+
+# The standard library, precompiled once and lent to every module.
+file(WRITE ${CMAKE_BINARY_DIR}/pch.cpp "")
+add_library(pch STATIC ${CMAKE_BINARY_DIR}/pch.cpp)
+target_precompile_headers(pch PRIVATE ${CMAKE_SOURCE_DIR}/src/pch.h)
+
+set_property(GLOBAL PROPERTY client_modules "")
+
+function(module name folder)
+  cmake_parse_arguments(arg "" "" "DEPS;LIBS;EXCLUDE" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
+  foreach(pattern ${arg_EXCLUDE})
+    list(FILTER sources EXCLUDE REGEX "/${folder}/${pattern}")
+  endforeach()
+  if(NOT sources)
+    file(WRITE ${CMAKE_BINARY_DIR}/empty.cpp "")
+    set(sources ${CMAKE_BINARY_DIR}/empty.cpp)
+  endif()
+  add_library(${name} STATIC ${sources})
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+  target_link_libraries(${name} PUBLIC ${arg_DEPS} ${arg_LIBS})
+  target_precompile_headers(${name} REUSE_FROM pch)
+  set_property(GLOBAL APPEND PROPERTY client_modules ${name})
+endfunction()
+
+function(take_whole target)
+  get_property(all GLOBAL PROPERTY client_modules)
+  list(JOIN all "," all)
+  set_property(TARGET ${target} PROPERTY LINK_LIBRARY_OVERRIDE "WHOLE_ARCHIVE,${all}")
+endfunction()
+
+# program(NAME sources... DEPS modules...)
+function(program name)
+  cmake_parse_arguments(arg "" "" "DEPS" ${ARGN})
+  add_executable(${name} ${arg_UNPARSED_ARGUMENTS})
+  target_link_libraries(${name} PRIVATE ${arg_DEPS})
+  target_precompile_headers(${name} REUSE_FROM pch)
+  take_whole(${name})
+endfunction()
+
+# tests(MODULE DEPS more modules...): every .cpp below tests/<module folder> in one program, <module>_tests.
+function(tests name folder)
+  cmake_parse_arguments(arg "" "" "DEPS;LIBS;EXCLUDE" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
+  foreach(pattern ${arg_EXCLUDE})
+    list(FILTER sources EXCLUDE REGEX "/${folder}/${pattern}")
+  endforeach()
+  if(NOT sources)
+    return()
+  endif()
+  # The other modules first, since they know this one: a library repeated behind its user would be taken whole twice.
+  program(${name}_tests ${sources} DEPS ${arg_DEPS} ${name} ${arg_LIBS} GTest::gtest GTest::gtest_main GTest::gmock)
+  target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests ${CMAKE_SOURCE_DIR})
+  gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 300)
+endfunction()

@@ -1,0 +1,37 @@
+# Turns every .proto below src/schema into plain structs: #include "schema/arena.wire.h", "schema/tables/item_rows.wire.h".
+find_package(Protobuf REQUIRED)
+
+set(schema_source ${CMAKE_SOURCE_DIR}/src/schema)
+set(schema_out ${CMAKE_BINARY_DIR}/generated/schema)
+file(MAKE_DIRECTORY ${schema_out}/tables ${CMAKE_BINARY_DIR}/plugin)
+
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/plugin/wire_options.pb.cc ${CMAKE_BINARY_DIR}/plugin/wire_options.pb.h
+  COMMAND protobuf::protoc -I${schema_source} --cpp_out=${CMAKE_BINARY_DIR}/plugin wire_options.proto
+  DEPENDS ${schema_source}/wire_options.proto)
+add_executable(protoc-gen-wire wire/protoc-gen-wire.cpp ${CMAKE_BINARY_DIR}/plugin/wire_options.pb.cc)
+target_include_directories(protoc-gen-wire SYSTEM PRIVATE ${CMAKE_BINARY_DIR}/plugin)
+target_link_libraries(protoc-gen-wire PRIVATE protobuf::libprotoc protobuf::libprotobuf)
+target_compile_options(protoc-gen-wire PRIVATE -O0 -w)
+
+module(wire wire LIBS PkgConfig::nettle EXCLUDE protoc-gen-wire.cpp)
+
+# One library for the messages, one for the table rows.
+set(schema_generated "")
+file(GLOB_RECURSE schemas CONFIGURE_DEPENDS RELATIVE ${schema_source} ${schema_source}/*.proto)
+list(REMOVE_ITEM schemas wire_options.proto)
+foreach(schema ${schemas})
+  string(REPLACE ".proto" "" name ${schema})
+  # The plugin's output changes only for a changed schema, so one edit rebuilds one file and its users.
+  add_custom_command(OUTPUT ${schema_out}/${name}.wire.cpp ${schema_out}/${name}.wire.h
+    COMMAND protobuf::protoc -I${schema_source} --plugin=protoc-gen-wire=$<TARGET_FILE:protoc-gen-wire>
+            --wire_out=${schema_out} --dependency_out=${schema_out}/${name}.d ${schema}
+    DEPENDS ${schema_source}/${schema} protoc-gen-wire
+    DEPFILE ${schema_out}/${name}.d)
+  list(APPEND schema_generated ${schema_out}/${name}.wire.cpp ${schema_out}/${name}.wire.h)
+endforeach()
+file(GLOB schema_hand CONFIGURE_DEPENDS ${schema_source}/*.cpp)
+add_library(schema STATIC ${schema_generated} ${schema_hand})
+target_include_directories(schema PUBLIC ${CMAKE_BINARY_DIR}/generated ${CMAKE_SOURCE_DIR}/src)
+target_link_libraries(schema PUBLIC wire)
+target_compile_options(schema PRIVATE -Wno-invalid-offsetof -O0)
+set_property(GLOBAL APPEND PROPERTY client_modules schema)

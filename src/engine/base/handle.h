@@ -1,0 +1,59 @@
+// Weak references to anything that can be destroyed: they read as none from the moment it is gone.
+#pragma once
+#include <cstdint>
+
+namespace engine {
+
+// Base of everything a Handle can point to. Costs nothing until the first handle is taken.
+class Tracked {
+public:
+    Tracked() = default;
+    Tracked(const Tracked&) {}
+    Tracked& operator=(const Tracked&) { return *this; }
+    ~Tracked() { forget(); }
+
+    // Makes every handle read as none, though the object may live on to the end of the frame.
+    void forget();
+    // False once forgotten; such an object gives out no new handles.
+    bool tracked() const { return slot_ != gone; }
+
+private:
+    template <class T> friend class Handle;
+    static constexpr std::uint32_t none = 0, gone = 0xffffffff;
+    std::uint32_t slot() const;
+    static std::uint32_t generation(std::uint32_t slot);
+    mutable std::uint32_t slot_ = none;
+};
+
+template <class T> class Handle {
+public:
+    Handle() = default;
+    Handle(std::nullptr_t) {}
+    Handle(T* object) {
+        if (object && object->tracked()) {
+            at_ = object;
+            slot_ = object->Tracked::slot();
+            generation_ = Tracked::generation(slot_);
+        }
+    }
+    template <class U>
+    requires std::is_convertible_v<U*, T*> Handle(const Handle<U>& other)
+        : at_(other.at_), slot_(other.slot_), generation_(other.generation_) {}
+
+    T* get() const { return at_ && Tracked::generation(slot_) == generation_ ? at_ : nullptr; }
+    T* operator->() const { return get(); }
+    T& operator*() const { return *get(); }
+    explicit operator bool() const { return get() != nullptr; }
+    // Lets a handle stand wherever a pointer is asked for.
+    operator T*() const { return get(); }
+    friend bool operator==(const Handle& a, const Handle& b) { return a.get() == b.get(); }
+    friend bool operator==(const Handle& a, const T* b) { return a.get() == b; }
+    friend bool operator==(const Handle& a, std::nullptr_t) { return !a.get(); }
+
+private:
+    template <class U> friend class Handle;
+    T* at_ = nullptr;
+    std::uint32_t slot_ = 0, generation_ = 0;
+};
+
+}  // namespace engine

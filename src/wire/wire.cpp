@@ -1,0 +1,345 @@
+#include "wire/wire.h"
+
+#include <algorithm>
+#include <bit>
+#include <charconv>
+#include <cstring>
+#include <unordered_map>
+
+namespace wire {
+namespace {
+
+constexpr int maxDepth = 64;
+enum WireType : unsigned { Varint = 0, Fixed64 = 1, Bytes = 2, Group = 3, GroupEnd = 4, Fixed32 = 5 };
+
+WireType wireTypeOf(Kind kind) { return kind == Kind::Float ? Fixed32 : kind >= Kind::Text ? Bytes : Varint; }
+
+template <class T>
+T& at(void* record, const Member& m) {
+    return *reinterpret_cast<T*>(static_cast<char*>(record) + m.offset);
+}
+template <class T>
+const T& at(const void* record, const Member& m) {
+    return *reinterpret_cast<const T*>(static_cast<const char*>(record) + m.offset);
+}
+
+// Fills its buffer from the back: a nested record's length is known by the time its head is written.
+class Writer {
+public:
+    Writer() : buffer_(512, '\0'), head_(buffer_.size()) {}
+
+    void record(const Type& type, const void* record);
+    std::string take() {
+        buffer_.erase(0, head_);
+        return std::move(buffer_);
+    }
+
+private:
+    std::size_t written() const { return buffer_.size() - head_; }
+    char* room(std::size_t size) {
+        if (size > head_) {
+            std::string larger(buffer_.size() * 2 + size, '\0');
+            const std::size_t newHead = larger.size() - written();
+            std::memcpy(larger.data() + newHead, buffer_.data() + head_, written());
+            buffer_.swap(larger);
+            head_ = newHead;
+        }
+        return buffer_.data() + (head_ -= size);
+    }
+    void varint(std::uint64_t value) {
+        char* to = room((std::bit_width(value | 1) + 6) / 7);
+        for (; value >= 0x80; value >>= 7) *to++ = static_cast<char>(value | 0x80);
+        *to = static_cast<char>(value);
+    }
+    void raw(const void* bytes, std::size_t size) {
+        if (size) std::memcpy(room(size), bytes, size);
+    }
+    void key(const Member& m) { varint(m.tag << 3 | wireTypeOf(m.kind)); }
+
+    void put(const Member& m, std::int64_t value) {
+        varint(static_cast<std::uint64_t>(value));
+        key(m);
+    }
+    void put(const Member& m, float value) {
+        raw(&value, sizeof value);
+        key(m);
+    }
+    void put(const Member& m, const std::string& value) {
+        raw(value.data(), value.size());
+        varint(value.size());
+        key(m);
+    }
+    template <class T>
+    void values(const Member& m, const void* record) {
+        if (!m.list) return put(m, at<T>(record, m));
+        auto& list = at<std::vector<T>>(record, m);
+        for (std::size_t i = list.size(); i-- > 0;) put(m, list[i]);
+    }
+
+    std::string buffer_;
+    std::size_t head_;
+};
+
+void Writer::record(const Type& type, const void* record) {
+    if (type.unknown != dropUnknown) {
+        auto& unknown = *reinterpret_cast<const Box<std::string>*>(static_cast<const char*>(record) + type.unknown);
+        if (unknown) raw(unknown->data(), unknown->size());
+    }
+    for (const Member* m = type.members + type.count; m != type.members;) {
+        --m;
+        switch (m->kind) {
+            case Kind::Int: values<std::int32_t>(*m, record); break;
+            case Kind::Long: values<std::int64_t>(*m, record); break;
+            case Kind::Bool: values<bool>(*m, record); break;
+            case Kind::Float: values<float>(*m, record); break;
+            case Kind::Text:
+                if (m->list || !m->optional || !at<std::string>(record, *m).empty()) values<std::string>(*m, record);
+                break;
+            case Kind::Record: {
+                const Records records = m->nested->view(static_cast<const char*>(record) + m->offset);
+                for (std::size_t i = records.count; i-- > 0;) {
+                    const std::size_t before = written();
+                    this->record(*m->nested->type, records.first + i * m->nested->type->size);
+                    varint(written() - before);
+                    key(*m);
+                }
+            }
+        }
+    }
+}
+
+class Reader {
+public:
+    explicit Reader(std::string_view bytes)
+        : next_(bytes.data()), end_(next_ + bytes.size()), memory_(bytes.size() * 64 + 0x10000) {}
+
+    bool record(const Type& type, void* record, int depth);
+
+private:
+    bool varint(std::uint64_t& value) {
+        value = 0;
+        for (int shift = 0; shift < 70 && next_ != end_; shift += 7) {
+            const std::uint64_t byte = static_cast<unsigned char>(*next_++);
+            value |= (byte & 0x7f) << shift;
+            if (byte < 0x80) return true;
+        }
+        return false;
+    }
+    bool length(std::size_t& size) {
+        std::uint64_t value;
+        return varint(value) && (size = value) <= static_cast<std::size_t>(end_ - next_);
+    }
+    bool advance(std::ptrdiff_t size) { return size <= end_ - next_ && (next_ += size, true); }
+    // Reads on within the next bytes, whose length stands before them.
+    template <class Read>
+    bool within(Read read) {
+        std::size_t size;
+        if (!length(size)) return false;
+        const char* const outer = std::exchange(end_, next_ + size);
+        const bool good = read();
+        end_ = outer;
+        return good;
+    }
+    bool skip(std::uint64_t key, int depth);
+    bool value(const Member& m, void* record, int depth);
+
+    const char* next_;
+    const char* end_;
+    std::size_t memory_;  // what its list elements may take: an empty one of two bytes still makes a whole struct
+};
+
+bool Reader::skip(std::uint64_t key, int depth) {
+    std::uint64_t number;
+    std::size_t size;
+    switch (key & 7) {
+        case Varint: return varint(number);
+        case Fixed64: return advance(8);
+        case Fixed32: return advance(4);
+        case Bytes: return length(size) && advance(static_cast<std::ptrdiff_t>(size));
+        case Group:
+            while (depth < maxDepth && varint(number) && number >> 3 != 0 && number <= UINT32_MAX) {
+                if ((number & 7) == GroupEnd) return number >> 3 == key >> 3;
+                if (!skip(number, depth + 1)) return false;
+            }
+    }
+    return false;
+}
+
+template <class T>
+void put(const Member& m, void* record, T value) {
+    if (m.list)
+        at<std::vector<T>>(record, m).push_back(std::move(value));
+    else
+        at<T>(record, m) = std::move(value);
+}
+
+bool Reader::value(const Member& m, void* record, int depth) {
+    std::uint64_t number;
+    switch (m.kind) {
+        case Kind::Int: return varint(number) && (put(m, record, static_cast<std::int32_t>(number)), true);
+        case Kind::Long: return varint(number) && (put(m, record, static_cast<std::int64_t>(number)), true);
+        case Kind::Bool: return varint(number) && (put(m, record, number != 0), true);
+        case Kind::Float: {
+            float real;
+            if (!advance(sizeof real)) return false;
+            std::memcpy(&real, next_ - sizeof real, sizeof real);
+            put(m, record, real);
+            return true;
+        }
+        case Kind::Text: {
+            std::size_t size;
+            if (!length(size)) return false;
+            put(m, record, std::string(next_, size));
+            next_ += size;
+            return true;
+        }
+        case Kind::Record:
+            if (m.list) {
+                if (memory_ < m.nested->type->size) return false;
+                memory_ -= m.nested->type->size;
+            }
+            return within([&] {
+                return this->record(*m.nested->type, m.nested->add(static_cast<char*>(record) + m.offset), depth + 1);
+            });
+    }
+    return false;
+}
+
+bool Reader::record(const Type& type, void* record, int depth) {
+    if (depth > maxDepth) return false;
+    const Member* const last = type.members + type.count;
+    const Member* m = type.members;
+    while (next_ != end_) {
+        const char* const start = next_;
+        std::uint64_t key;
+        if (!varint(key) || key >> 3 == 0 || key > UINT32_MAX) return false;
+        // Members mostly arrive in order: look from the latest one on, then from the first.
+        const auto wanted = [key](const Member& member) { return member.tag == key >> 3; };
+        const Member* const from = m;
+        m = std::find_if(from, last, wanted);
+        if (m == last) m = std::find_if(type.members, from, wanted);
+        const bool known = m != last && wanted(*m);
+
+        if (known && (key & 7) == wireTypeOf(m->kind)) {
+            if (!value(*m, record, depth)) return false;
+        } else if (known && m->list && (key & 7) == Bytes) {  // a packed list
+            const bool good = within([&] {
+                while (next_ != end_)
+                    if (!value(*m, record, depth)) return false;
+                return true;
+            });
+            if (!good) return false;
+        } else {
+            if (!skip(key, depth)) return false;
+            if (type.unknown != dropUnknown)
+                reinterpret_cast<Box<std::string>*>(static_cast<char*>(record) + type.unknown)
+                    ->edit()
+                    .append(start, next_);
+        }
+    }
+    return !type.decoded || type.decoded(record);
+}
+
+template <class T>
+bool parse(std::string_view text, T& value) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+std::string_view cut(std::string_view& from, char at) {
+    const std::string_view part = from.substr(0, from.find(at));
+    from.remove_prefix(std::min(from.size(), part.size() + 1));
+    return part;
+}
+
+const File* firstFile = nullptr;
+
+}  // namespace
+
+std::string encode(const Type& type, const void* record) {
+    Writer out;
+    out.record(type, record);
+    return out.take();
+}
+
+bool decode(const Type& type, void* record, std::string_view bytes) { return Reader(bytes).record(type, record, 0); }
+
+std::string encodeText(const Type& type, const void* record) {
+    std::string out;
+    for (const Member* m = type.members; m != type.members + type.count; ++m) {
+        out += ' ';
+        switch (m->kind) {
+            case Kind::Int: out += std::to_string(at<std::int32_t>(record, *m)); break;
+            case Kind::Long: out += std::to_string(at<std::int64_t>(record, *m)); break;
+            case Kind::Bool: out += at<bool>(record, *m) ? '1' : '0'; break;
+            case Kind::Text:
+                std::copy_if(
+                    at<std::string>(record, *m).begin(), at<std::string>(record, *m).end(), std::back_inserter(out),
+                    [](char c) { return static_cast<unsigned char>(c) >= ' ' || c == '\t' || c == '\n' || c == '\r'; });
+                break;
+            case Kind::Float:
+            case Kind::Record: break;  // the generator lets neither into a text form
+        }
+    }
+    return out;
+}
+
+bool decodeText(const Type& type, void* record, std::string_view text) {
+    for (const Member* m = type.members; m != type.members + type.count; ++m) {
+        const bool rest = m + 1 == type.members + type.count && m->kind == Kind::Text;
+        if (!assign(*m, record, rest ? text : cut(text, ' '))) return false;
+    }
+    return true;
+}
+
+bool assign(const Member& m, void* record, std::string_view text) {
+    if (m.list) return false;
+    switch (m.kind) {
+        case Kind::Int: return parse(text, at<std::int32_t>(record, m));
+        case Kind::Long: return parse(text, at<std::int64_t>(record, m));
+        case Kind::Bool: at<bool>(record, m) = text == "1"; return text == "1" || text == "0";
+        case Kind::Float: return parse(text, at<float>(record, m));
+        case Kind::Text: at<std::string>(record, m).assign(text); return true;
+        case Kind::Record: break;
+    }
+    return false;
+}
+
+const Member* findMember(const Type& type, std::string_view name) {
+    for (const Member* m = type.members; m != type.members + type.count; ++m)
+        if (name == m->name) return m;
+    return nullptr;
+}
+
+std::size_t readRows(const Nested& rows, void* list, std::string_view text) {
+    std::vector<const Member*> columns;
+    for (std::string_view names = cut(text, '\n'); !names.empty();)
+        if (!columns.emplace_back(findMember(*rows.type, cut(names, '\t')))) return 1;
+    for (std::size_t number = 2; !text.empty(); ++number) {
+        std::string_view line = cut(text, '\n');
+        if (line.empty()) continue;
+        void* const row = rows.add(list);
+        for (const Member* column : columns)
+            if (!assign(*column, row, cut(line, '\t'))) return number;
+        if (rows.type->decoded && !rows.type->decoded(row)) return number;
+    }
+    return 0;
+}
+
+File::File(const Type* const* types, std::size_t count) : types(types), count(count), next(firstFile) {
+    firstFile = this;
+}
+const File* files() { return firstFile; }
+
+const Type* findType(std::string_view id) {
+    static const auto byId = [] {
+        std::unordered_map<std::string_view, const Type*> map;
+        for (const File* file = firstFile; file; file = file->next)
+            for (std::size_t i = 0; i < file->count; ++i) map.emplace(file->types[i]->id, file->types[i]);
+        return map;
+    }();
+    const auto found = byId.find(id);
+    return found == byId.end() ? nullptr : found->second;
+}
+
+}  // namespace wire

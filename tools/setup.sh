@@ -1,0 +1,32 @@
+# Sourced by ./run, ./test and ./bench: installs what is missing, configures and builds.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+packages=(g++ cmake ninja-build ccache lld pkg-config
+    libsdl2-dev libsdl2-mixer-dev libegl-dev libgles-dev libegl-mesa0 libgl1-mesa-dri
+    libfreetype-dev libglm-dev libstb-dev libtinygltf-dev fonts-wqy-microhei librecast-dev
+    libcurl4-gnutls-dev libzip-dev nettle-dev nlohmann-json3-dev
+    protobuf-compiler libprotoc-dev libprotobuf-dev libgtest-dev libbenchmark-dev)
+
+install_packages() {
+    local missing=()
+    for package in "$@"; do
+        dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+    done
+    [ ${#missing[@]} -eq 0 ] && return
+    echo "Installing ${missing[*]}"
+    local root=()
+    [ "$(id -u)" -eq 0 ] || root=(sudo)
+    "${root[@]}" apt-get update -q >/dev/null
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -q -y --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# build FOLDER PRESET TARGET...
+build() {
+    local folder=$1 preset=$2
+    shift 2
+    install_packages "${packages[@]}"
+    [ -f "$folder/build.ninja" ] || cmake --preset "$preset" -B "$folder" >/dev/null
+    cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"} | grep -v '^\[' || true
+    return "${PIPESTATUS[0]}"
+}
