@@ -13,7 +13,7 @@ target_include_directories(protoc-gen-wire SYSTEM PRIVATE ${CMAKE_BINARY_DIR}/pl
 target_link_libraries(protoc-gen-wire PRIVATE protobuf::libprotoc protobuf::libprotobuf)
 target_compile_options(protoc-gen-wire PRIVATE -O0 -w)
 
-module(wire wire LIBS PkgConfig::nettle EXCLUDE protoc-gen-wire.cpp)
+module(wire wire EXCLUDE protoc-gen-wire.cpp)
 
 # One library for the messages, one for the table rows.
 set(schema_generated "")
@@ -33,5 +33,5 @@ file(GLOB schema_hand CONFIGURE_DEPENDS ${schema_source}/*.cpp)
 add_library(schema STATIC ${schema_generated} ${schema_hand})
 target_include_directories(schema PUBLIC ${CMAKE_BINARY_DIR}/generated ${CMAKE_SOURCE_DIR}/src)
 target_link_libraries(schema PUBLIC wire)
-target_compile_options(schema PRIVATE -Wno-invalid-offsetof -O0)
+target_compile_options(schema PRIVATE $<$<NOT:$<CONFIG:Release>>:-O0>)
 set_property(GLOBAL APPEND PROPERTY client_modules schema)

@@ -17,8 +17,7 @@ void write(ActionType type, const wire::Box<Action>& action, std::vector<std::st
     actionStrs.push_back(wire::toBase64(wire::encode(*action)));
 }
 
-template <class Action>
-bool read(const std::string& text, wire::Box<Action>& action) {
+template <class Action> bool read(const std::string& text, wire::Box<Action>& action) {
     std::string bytes;
     return wire::fromBase64(text, bytes) && wire::decode(action.edit(), bytes) &&
            DeserializeMsgAction(action->actionStrs, action.edit().actions);

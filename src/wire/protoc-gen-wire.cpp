@@ -67,6 +67,8 @@ void printStruct(Printer& out, const Descriptor* message) {
     }
     if (!message->options().GetExtension(wire::row)) out.Print("    wire::Box<std::string> unknownMembers{};\n");
     if (message->options().GetExtension(wire::decoded)) out.Print("    bool decoded();\n");
+    if (message->options().GetExtension(wire::single))
+        out.Print("    static $name$ Instance;\n", "name", message->name());
     out.Print("    static const wire::Type wireType;\n};\n");
 }
 
@@ -79,6 +81,7 @@ void printTable(Printer& out, const Descriptor* message) {
     if (!text) std::sort(fields.begin(), fields.end(), [](auto* a, auto* b) { return a->number() < b->number(); });
 
     const std::string& name = message->name();
+    if (options.GetExtension(wire::single)) out.Print("\n$name$ $name$::Instance;\n", "name", name);
     if (!fields.empty()) out.Print("\nstatic constexpr wire::Member $name$Members[] = {\n", "name", name);
     for (const FieldDescriptor* field : fields) {
         const MemberType type = typeOf(field);

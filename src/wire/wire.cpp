@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 #include <charconv>
+#include <concepts>
 #include <cstring>
 #include <unordered_map>
 
@@ -14,12 +15,10 @@ enum WireType : unsigned { Varint = 0, Fixed64 = 1, Bytes = 2, Group = 3, GroupE
 
 WireType wireTypeOf(Kind kind) { return kind == Kind::Float ? Fixed32 : kind >= Kind::Text ? Bytes : Varint; }
 
-template <class T>
-T& at(void* record, const Member& m) {
+template <class T> T& at(void* record, const Member& m) {
     return *reinterpret_cast<T*>(static_cast<char*>(record) + m.offset);
 }
-template <class T>
-const T& at(const void* record, const Member& m) {
+template <class T> const T& at(const void* record, const Member& m) {
     return *reinterpret_cast<const T*>(static_cast<const char*>(record) + m.offset);
 }
 
@@ -56,7 +55,7 @@ private:
     }
     void key(const Member& m) { varint(m.tag << 3 | wireTypeOf(m.kind)); }
 
-    void put(const Member& m, std::int64_t value) {
+    template <std::integral T> void put(const Member& m, T value) {
         varint(static_cast<std::uint64_t>(value));
         key(m);
     }
@@ -69,8 +68,7 @@ private:
         varint(value.size());
         key(m);
     }
-    template <class T>
-    void values(const Member& m, const void* record) {
+    template <class T> void values(const Member& m, const void* record) {
         if (!m.list) return put(m, at<T>(record, m));
         auto& list = at<std::vector<T>>(record, m);
         for (std::size_t i = list.size(); i-- > 0;) put(m, list[i]);
@@ -125,14 +123,20 @@ private:
         }
         return false;
     }
+    bool key(std::uint32_t& value) {
+        const char* const start = next_;
+        std::uint64_t number;
+        if (!varint(number) || next_ - start > 5) return false;
+        value = static_cast<std::uint32_t>(number);
+        return value >> 3 != 0;
+    }
     bool length(std::size_t& size) {
         std::uint64_t value;
         return varint(value) && (size = value) <= static_cast<std::size_t>(end_ - next_);
     }
     bool advance(std::ptrdiff_t size) { return size <= end_ - next_ && (next_ += size, true); }
     // Reads on within the next bytes, whose length stands before them.
-    template <class Read>
-    bool within(Read read) {
+    template <class Read> bool within(Read read) {
         std::size_t size;
         if (!length(size)) return false;
         const char* const outer = std::exchange(end_, next_ + size);
@@ -140,7 +144,7 @@ private:
         end_ = outer;
         return good;
     }
-    bool skip(std::uint64_t key, int depth);
+    bool skip(std::uint32_t key, int depth);
     bool value(const Member& m, void* record, int depth);
 
     const char* next_;
@@ -148,8 +152,9 @@ private:
     std::size_t memory_;  // what its list elements may take: an empty one of two bytes still makes a whole struct
 };
 
-bool Reader::skip(std::uint64_t key, int depth) {
+bool Reader::skip(std::uint32_t key, int depth) {
     std::uint64_t number;
+    std::uint32_t inner;
     std::size_t size;
     switch (key & 7) {
         case Varint: return varint(number);
@@ -157,16 +162,15 @@ bool Reader::skip(std::uint64_t key, int depth) {
         case Fixed32: return advance(4);
         case Bytes: return length(size) && advance(static_cast<std::ptrdiff_t>(size));
         case Group:
-            while (depth < maxDepth && varint(number) && number >> 3 != 0 && number <= UINT32_MAX) {
-                if ((number & 7) == GroupEnd) return number >> 3 == key >> 3;
-                if (!skip(number, depth + 1)) return false;
+            while (depth < maxDepth && this->key(inner)) {
+                if ((inner & 7) == GroupEnd) return inner >> 3 == key >> 3;
+                if (!skip(inner, depth + 1)) return false;
             }
     }
     return false;
 }
 
-template <class T>
-void put(const Member& m, void* record, T value) {
+template <class T> void put(const Member& m, void* record, T value) {
     if (m.list)
         at<std::vector<T>>(record, m).push_back(std::move(value));
     else
@@ -211,8 +215,8 @@ bool Reader::record(const Type& type, void* record, int depth) {
     const Member* m = type.members;
     while (next_ != end_) {
         const char* const start = next_;
-        std::uint64_t key;
-        if (!varint(key) || key >> 3 == 0 || key > UINT32_MAX) return false;
+        std::uint32_t key;
+        if (!this->key(key)) return false;
         // Members mostly arrive in order: look from the latest one on, then from the first.
         const auto wanted = [key](const Member& member) { return member.tag == key >> 3; };
         const Member* const from = m;
@@ -240,8 +244,7 @@ bool Reader::record(const Type& type, void* record, int depth) {
     return !type.decoded || type.decoded(record);
 }
 
-template <class T>
-bool parse(std::string_view text, T& value) {
+template <class T> bool parse(std::string_view text, T& value) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     return error == std::errc() && end == text.data() + text.size();
 }
@@ -272,15 +275,12 @@ std::string encodeText(const Type& type, const void* record) {
             case Kind::Int: out += std::to_string(at<std::int32_t>(record, *m)); break;
             case Kind::Long: out += std::to_string(at<std::int64_t>(record, *m)); break;
             case Kind::Bool: out += at<bool>(record, *m) ? '1' : '0'; break;
-            case Kind::Text:
-                std::copy_if(
-                    at<std::string>(record, *m).begin(), at<std::string>(record, *m).end(), std::back_inserter(out),
-                    [](char c) { return static_cast<unsigned char>(c) >= ' ' || c == '\t' || c == '\n' || c == '\r'; });
-                break;
+            case Kind::Text: out += at<std::string>(record, *m); break;
             case Kind::Float:
             case Kind::Record: break;  // the generator lets neither into a text form
         }
     }
+    std::erase_if(out, [](unsigned char c) { return c < ' ' && c != '\t' && c != '\n' && c != '\r'; });
     return out;
 }
 

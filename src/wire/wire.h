@@ -11,8 +11,7 @@
 namespace wire {
 
 // A nested record that may be absent. Reading an absent one gives zeros; edit() brings it into being.
-template <class T>
-class Box {
+template <class T> class Box {
 public:
     Box() = default;
     Box(T value) : record_(new T(std::move(value))) {}
@@ -78,14 +77,8 @@ struct Type {
     void* (*make)();
     void (*destroy)(void* record);
 };
-template <class T>
-void* make() {
-    return new T();
-}
-template <class T>
-void destroy(void* record) {
-    delete static_cast<T*>(record);
-}
+template <class T> void* make() { return new T(); }
+template <class T> void destroy(void* record) { delete static_cast<T*>(record); }
 
 template <class T>
 inline constexpr Nested boxOf{&T::wireType, [](void* member) -> void* { return &static_cast<Box<T>*>(member)->edit(); },
@@ -94,8 +87,7 @@ inline constexpr Nested boxOf{&T::wireType, [](void* member) -> void* { return &
                                   return box ? Records{reinterpret_cast<const char*>(&*box), 1} : Records{nullptr, 0};
                               }};
 
-template <class T>
-inline constexpr Nested listOf{
+template <class T> inline constexpr Nested listOf{
     &T::wireType, [](void* member) -> void* { return &static_cast<std::vector<T>*>(member)->emplace_back(); },
     [](const void* member) {
         auto& list = *static_cast<const std::vector<T>*>(member);
@@ -106,14 +98,8 @@ std::string encode(const Type& type, const void* record);
 // False when the bytes are malformed; the record then holds what was read up to there.
 bool decode(const Type& type, void* record, std::string_view bytes);
 
-template <class T>
-std::string encode(const T& record) {
-    return encode(T::wireType, &record);
-}
-template <class T>
-bool decode(T& record, std::string_view bytes) {
-    return decode(T::wireType, &record, bytes);
-}
+template <class T> std::string encode(const T& record) { return encode(T::wireType, &record); }
+template <class T> bool decode(T& record, std::string_view bytes) { return decode(T::wireType, &record, bytes); }
 
 // The text form: the members' values, a blank before each. Control characters in a text are dropped, because a frame
 // gives them a meaning of its own.
@@ -122,16 +108,14 @@ std::string encodeText(const Type& type, const void* record);
 bool decodeText(const Type& type, void* record, std::string_view text);
 
 // A table package is its rows as the repeated member 1.
-template <class T>
-bool decodeRows(std::vector<T>& rows, std::string_view package) {
+template <class T> bool decodeRows(std::vector<T>& rows, std::string_view package) {
     const Member member{"rows", &listOf<T>, 1, 0, Kind::Record, true};
     return decode(Type{"", &member, 1, dropUnknown, sizeof rows, false, nullptr, nullptr, nullptr}, &rows, package);
 }
 // Rows as text: lines of tab-separated cells below a line of member names. Returns the number of the first bad line,
 // or 0.
 std::size_t readRows(const Nested& rows, void* list, std::string_view text);
-template <class T>
-std::size_t readRows(std::vector<T>& rows, std::string_view text) {
+template <class T> std::size_t readRows(std::vector<T>& rows, std::string_view text) {
     return readRows(listOf<T>, &rows, text);
 }
 

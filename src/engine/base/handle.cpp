@@ -1,10 +1,13 @@
 #include "engine/base/handle.h"
 
+#include <stdexcept>
 #include <vector>
 
 namespace engine {
 
 namespace {
+constexpr std::uint32_t hiddenBit = 0x80000000;  // of a generation; handles never hold it
+
 struct Slots {
     std::vector<std::uint32_t> generations{0};  // slot 0 means "no handle taken yet"
     std::vector<std::uint32_t> free;
@@ -32,12 +35,31 @@ std::uint32_t Tracked::slot() const {
 
 std::uint32_t Tracked::generation(std::uint32_t slot) { return slots().generations[slot]; }
 
+bool Tracked::tracked() const { return slot_ == none || (slot_ < hidden && !(generation(slot_) & hiddenBit)); }
+
+void Tracked::hide() {
+    if (slot_ == none)
+        slot_ = hidden;
+    else if (slot_ < hidden)
+        slots().generations[slot_] |= hiddenBit;
+}
+
+void Tracked::reveal() {
+    if (slot_ == hidden)
+        slot_ = none;
+    else if (slot_ < hidden)
+        slots().generations[slot_] &= ~hiddenBit;
+}
+
 void Tracked::forget() {
-    if (slot_ != none && slot_ != gone) {
-        ++slots().generations[slot_];
-        slots().free.push_back(slot_);
+    if (slot_ != none && slot_ < hidden) {
+        Slots& all = slots();
+        all.generations[slot_] = (all.generations[slot_] + 1) & ~hiddenBit;
+        all.free.push_back(slot_);
     }
     slot_ = gone;
 }
+
+void throwMissing() { throw std::logic_error("used something that was destroyed, or never set"); }
 
 }  // namespace engine

@@ -14,16 +14,22 @@ public:
 
     // Makes every handle read as none, though the object may live on to the end of the frame.
     void forget();
-    // False once forgotten; such an object gives out no new handles.
-    bool tracked() const { return slot_ != gone; }
+    // The same, but it can be undone: the last hooks of a destroyed object still reach its parts.
+    void hide();
+    void reveal();
+    // False once forgotten or hidden; such an object gives out no new handles.
+    bool tracked() const;
 
 private:
     template <class T> friend class Handle;
-    static constexpr std::uint32_t none = 0, gone = 0xffffffff;
+    static constexpr std::uint32_t none = 0, hidden = 0xfffffffe, gone = 0xffffffff;  // hidden: before the first handle
     std::uint32_t slot() const;
     static std::uint32_t generation(std::uint32_t slot);
     mutable std::uint32_t slot_ = none;
 };
+
+// Use of a handle that reads as none: an exception, so that it ends one hook and not the client.
+[[noreturn]] void throwMissing();
 
 template <class T> class Handle {
 public:
@@ -41,13 +47,17 @@ public:
         : at_(other.at_), slot_(other.slot_), generation_(other.generation_) {}
 
     T* get() const { return at_ && Tracked::generation(slot_) == generation_ ? at_ : nullptr; }
-    T* operator->() const { return get(); }
-    T& operator*() const { return *get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        T* object = get();
+        if (!object) throwMissing();
+        return *object;
+    }
     explicit operator bool() const { return get() != nullptr; }
     // Lets a handle stand wherever a pointer is asked for.
     operator T*() const { return get(); }
     friend bool operator==(const Handle& a, const Handle& b) { return a.get() == b.get(); }
-    friend bool operator==(const Handle& a, const T* b) { return a.get() == b; }
+    template <class U> friend bool operator==(const Handle& a, U* b) { return a.get() == b; }
     friend bool operator==(const Handle& a, std::nullptr_t) { return !a.get(); }
 
 private:

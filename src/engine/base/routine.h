@@ -11,6 +11,7 @@
 #include <cstdint>
 #include <exception>
 #include <functional>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -24,9 +25,17 @@ struct Seconds {
 struct RealSeconds {
     float seconds;
 };
+// Asked once a frame.
 struct Until {
+    // GCC 12 destroys the members of plain structures and lambdas twice that are written inside a co_await expression.
+    // So what holds more than pointers and numbers gets a name first: `auto ready = [text] {...}; co_await
+    // Until{ready};`
+    template <class Call> explicit Until(Call&& done) : done(std::forward<Call>(done)) {
+        static_assert(std::is_lvalue_reference_v<Call> || std::is_trivially_destructible_v<Call>,
+                      "name this condition before the co_await");
+    }
     std::function<bool()> done;
-};  // asked once a frame
+};
 
 class Routine {
 public:

@@ -12,6 +12,7 @@ namespace engine {
 
 class Camera;
 class ParticleSystem;
+struct RenderTarget;
 
 // The interface as one stream of triangles; the widget layer fills it only when something has changed.
 struct UiVertex {
@@ -31,32 +32,41 @@ struct UiFrame {
     std::vector<std::uint32_t> indices;
     std::vector<UiBatch> batches;
     float width = 1280, height = 720;  // visible units
-    std::uint32_t version = 0;         // grows with every change
+    Vec3 origin{50, 50, 50};           // where the screen's centre stands in the world, for particles
+    float unitsPerWorldUnit = 360;
+    std::uint32_t version = 0;  // grows with every change
 };
 
 struct RenderCounts {
     int drawCalls = 0, uiDrawCalls = 0, triangles = 0;
 };
 
+// The base draws nothing and is the null twin.
 class Renderer {
 public:
     virtual ~Renderer() = default;
-    virtual void resize(int width, int height) = 0;
-    virtual void frame() = 0;                 // all enabled cameras in order, then the interface
-    virtual void render(Camera& camera) = 0;  // one camera now, into its target
-    virtual Texture capture() = 0;            // what the last frame shows
+    virtual void resize(int width, int height);
+    virtual void frame();                                   // all working cameras in order, then the interface
+    void render(Camera& camera);                            // one camera now, into its target
+    virtual void present(int /*width*/, int /*height*/) {}  // copies the last frame to the window's own framebuffer
+    virtual Texture capture();  // what the last frame shows; without a screen a blank picture of its size
+    virtual Texture read(const RenderTarget& target);       // what cameras drew into it
     virtual RenderCounts counts() const { return {}; }
+    // Smooth edges: on from the start where a graphics chip does the work, and worth it everywhere for a picture that
+    // is kept.
+    virtual void setSmooth(bool) {}
     int width() const { return width_; }
     int height() const { return height_; }
 
 protected:
+    virtual void draw(Camera&) {}
     int width_ = 1920, height_ = 1080;
 };
 
 std::unique_ptr<Renderer> makeNullRenderer();
-// On the current OpenGL ES 3 context.
+// On the current OpenGL ES 3 context. Throws std::runtime_error when that can't draw.
 std::unique_ptr<Renderer> makeRenderer();
-Renderer& renderer();  // the one in use
+Renderer& renderer();  // the one in use; the null twin until another is set
 void setRenderer(std::unique_ptr<Renderer> one);
 
 UiFrame& uiFrame();                  // what the widget layer wants drawn

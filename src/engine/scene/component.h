@@ -20,8 +20,9 @@ public:
     void setEnabled(bool enabled);
     bool working() const { return running_; }  // enabled, and the object active in the hierarchy
 
-    void start(Routine routine);  // ends with the component, and when it stops working
-    void stopRoutines() { routines_.clear(); }
+    // Runs up to its first wait at once. Ends with the component, and when it stops working.
+    void start(Routine routine);
+    void stopRoutines();
 
     virtual const Schema& schema() const;
     virtual std::string_view className() const { return "Component"; }
@@ -29,6 +30,7 @@ public:
     virtual Component* copy() const { return nullptr; }
 
     // ---- hooks, in the order of a component's life
+    // Those of each frame must be public where they are overridden.
     virtual void onCreated() {}  // once, within create/copy/add; put off while the object is inactive
     virtual void onEnabled() {}
     virtual void onDisabled() {}
@@ -43,17 +45,21 @@ public:
     virtual void onClipEvent(const ClipEvent&) {}
     virtual void onPaused(bool) {}  // the application went to the background or came back
     virtual void onQuit() {}
-    virtual void onDestroyed() {}  // once, when it is freed
+    virtual void onDestroyed() {}  // once, when it is freed, if it was ever created; its own parts can still be reached
 
 private:
     friend class Object;
     friend class World;
     template <class C> friend struct ClassOf;
     template <class C> friend Component* copyOf(const C&);
+    void apply();  // brings "working" up to date, with its hooks
     Object* object_ = nullptr;
-    std::vector<Routine> routines_;
-    std::uint8_t wants_ = 0;  // which per-frame hooks the class overrides
-    bool enabled_ = true, running_ = false, created_ = false, started_ = false, destroyed_ = false;
+    mutable Component* twin_ = nullptr;  // its counterpart, while it is being copied
+    std::uint32_t order_ = 0;            // of creation
+    std::uint8_t wants_ = 0;             // which per-frame hooks the class overrides
+    bool enabled_ = true, running_ = false, created_ = false, started_ = false, dying_ = false;
+    bool queued_ = false;  // the world holds it in one of its lists
+    bool busy_ = false;    // has routines
 };
 
 // Only classes that override a per-frame hook are visited each frame.

@@ -9,6 +9,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "engine/base/handle.h"
@@ -34,10 +35,22 @@ bool read(const Field& from, std::string& to);
 bool read(const Field& from, Vec2& to);
 bool read(const Field& from, Vec3& to);
 bool read(const Field& from, Color& to);
+bool read(const Field& from, Rect& to);
+template <class T>
+requires std::is_enum_v<T>
+bool read(const Field& from, T& to) {
+    int number = 0;
+    if (!read(from, number)) return false;
+    to = T(number);
+    return true;
+}
 template <class T> bool read(const Field& from, std::vector<T>& to) {
     to.clear();
     for (const Field& one : from.list)
         if (!read(one, to.emplace_back())) return false;
+    if constexpr (std::is_arithmetic_v<T>)  // a plain list of numbers may come as such
+        for (std::size_t i = to.size(); i < from.numbers.size(); ++i)
+            if (!read(Field{.numbers = {from.numbers[i]}}, to.emplace_back())) return false;
     return true;
 }
 
@@ -63,6 +76,8 @@ struct Member {
     bool (*read)(void* member, const Field& value) = nullptr;
     void (*copy)(void* to, const void* from, const CopyMap& map) = nullptr;
     void (*call)(void* self, const Event& event) = nullptr;  // handlers; type is then the event's name
+
+    void* in(Component& component) const;  // what attach, read and copy take
 };
 
 struct Schema {
@@ -71,6 +86,7 @@ struct Schema {
 
     // Members announce themselves here while their class is being read.
     static void note(void* member, const Member& declared);
+    static inline bool isReading = false;  // asked first, since members are also made with every object
     static const Schema& read(std::size_t size, std::size_t align, void (*build)(void* room), Schema& into);
 };
 template <class C> const Schema& schemaOf() {
@@ -84,6 +100,7 @@ template <class T> Handle<T> findOn(Object& object);  // component.h; an Object 
 
 template <class T> struct Ref : Handle<T> {
     Ref(const char* name, Hint hint = {}) {
+        if (!Schema::isReading) return;
         Schema::note(this, {.name = name,
                             .type = T::kind,
                             .hint = hint,
@@ -109,7 +126,9 @@ template <class T> struct Ref : Handle<T> {
     }
 };
 template <class T> struct RefList : std::vector<Handle<T>> {
+    using std::vector<Handle<T>>::operator=;
     RefList(const char* name, Hint hint = {3}) {
+        if (!Schema::isReading) return;
         Schema::note(this, {.name = name,
                             .type = T::kind,
                             .hint = hint,
@@ -132,13 +151,15 @@ template <class T> struct RefList : std::vector<Handle<T>> {
 template <class T> struct Value {
     T value;
     Value(const char* name, T start) : value(std::move(start)) {
-        Schema::note(
-            this,
-            {.name = name,
-             .type = "value",
-             .read = [](void* m, const Field& f) { return engine::read(f, static_cast<Value*>(m)->value); },
-             .copy = [](void* to, const void* from,
-                        const CopyMap&) { static_cast<Value*>(to)->value = static_cast<const Value*>(from)->value; }});
+        if (!Schema::isReading) return;
+        Schema::note(this, {.name = name,
+                            .type = "value",
+                            // A type of one's own needs a `read` beside it.
+                            .read = [](void* m, const Field& f) { return read(f, static_cast<Value*>(m)->value); },
+                            .copy =
+                                [](void* to, const void* from, const CopyMap&) {
+                                    static_cast<Value*>(to)->value = static_cast<const Value*>(from)->value;
+                                }});
     }
     operator const T&() const { return value; }
     const T& operator()() const { return value; }

@@ -15,6 +15,7 @@ struct Texture {
     std::string name;
     int width = 0, height = 0;
     std::vector<std::uint8_t> pixels;  // red green blue alpha, rows from the top; empty: drawn into (see RenderTarget)
+    bool repeats = false;
     std::uint32_t version = 1;
 };
 

@@ -20,7 +20,7 @@ int number(std::string_view name);
 class Object final : public Tracked {
 public:
     static constexpr const char* kind = "Node";
-    // Objects are made by create() and copies of templates by copy(); destroy() ends them.
+    // Objects are made by create(), templates by createTemplate(), copies of both by copy(); destroy() ends them.
     Object(const Object&) = delete;
 
     const std::string& name() const { return name_; }
@@ -38,9 +38,11 @@ public:
     }
     const std::vector<Object*>& children() const { return children_; }
     Object* find(std::string_view path) const;  // "a/b/c" below this one; inactive ones too
-    int siblingIndex() const;
+    int siblingIndex() const;                   // among the roots, for a root
     void setSiblingIndex(int index);
     bool isBelow(const Object* ancestor) const;  // true for the ancestor itself
+    // Grows whenever any object gets another parent or another place among its siblings.
+    static inline std::uint32_t treeChanges = 0;
 
     // ---- activity
     bool active() const { return active_; }                // the own flag
@@ -71,7 +73,10 @@ public:
     const Mat4& matrix() const;  // local to world
     Vec3 toWorld(Vec3 point) const;
     Vec3 toLocal(Vec3 point) const;
-    std::uint32_t moves() const { return moves_; }  // grows when the place in the world changes
+    std::uint32_t moves() const {  // grows when the place in the world changes
+        matrix();
+        return moves_;
+    }
 
     // ---- components, found by type, base types included
     template <class T> T* get() const {
@@ -95,18 +100,23 @@ public:
         if (!inactiveToo && !effective_) return nullptr;
         if (T* found = get<T>()) return found;
         for (const Object* child : children_)
-            if (T* found = child->getInChildren<T>(inactiveToo)) return found;
+            if (child->dying_ == dying_)
+                if (T* found = child->getInChildren<T>(inactiveToo)) return found;
         return nullptr;
     }
     template <class T> void collect(std::vector<T*>& into, bool inactiveToo = false) const {
         if (!inactiveToo && !effective_) return;
         for (Component* one : components_)
             if (T* found = dynamic_cast<T*>(one)) into.push_back(found);
-        for (const Object* child : children_) child->collect(into, inactiveToo);
+        for (const Object* child : children_)
+            if (child->dying_ == dying_) child->collect(into, inactiveToo);
     }
     const std::vector<Component*>& components() const { return components_; }
 
-    bool isTemplate() const { return template_; }
+    bool isTemplate() const { return template_; }  // also what belongs to a scene that is still being built
+    // destroy() was called: handles read as none and searches pass over it, but it stays among its parent's children to
+    // the end of the frame.
+    bool dying() const { return dying_; }
 
 private:
     friend class World;
@@ -115,6 +125,7 @@ private:
     ~Object();
     Component& attach(Component* component);
     void moved();
+    Vec3 signsAbove() const;
 
     std::string name_;
     Object* parent_ = nullptr;
@@ -123,18 +134,21 @@ private:
     Vec3 position_{0}, scale_{1};
     Quat rotation_{1, 0, 0, 0};
     mutable Mat4 matrix_{1};
-    mutable bool stale_ = true;  // matrix_ is to be computed anew
+    mutable bool stale_ = true;  // matrix_ is to be computed anew; then so are those of all children
     std::uint32_t moves_ = 0;
-    bool active_ = true, effective_ = false, template_ = false, survives_ = false, destroyed_ = false;
+    mutable Object* twin_ = nullptr;  // its counterpart, while it is being copied
+    bool active_ = true, effective_ = false, template_ = false, survives_ = false, dying_ = false;
 };
 
 Object& create(std::string name, Object* parent = nullptr);
+// A root outside the scene, never active, to be copied. What is created below it belongs to it.
+Object& createTemplate(std::string name);
 // A copy of a template or of a living object, named after it plus "(Clone)". References between its parts point to
 // the parts of the copy. The hooks "created" and "enabled" run within this call.
 Object& copy(const Object& original, Object* parent = nullptr);
 // Handles read as none at once; the object is freed at the end of the frame. None is fine.
 void destroy(Object* object);
 void destroy(Component* component);
-void surviveSceneChange(Object& root);
+void surviveSceneChange(Object& root);  // counts while it is a root
 
 }  // namespace engine

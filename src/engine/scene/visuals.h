@@ -1,5 +1,7 @@
 // Components that are seen: cameras, lights, meshes, particles. Plain data for the renderer.
 #pragma once
+#include <array>
+
 #include "engine/scene/component.h"
 #include "engine/scene/material.h"
 
@@ -17,7 +19,21 @@ struct Ray {
     Vec3 origin, direction;
 };
 
-class Camera : public Component {
+// Components that others ask for by kind. Who overrides these two hooks calls them too.
+template <class T> class Listed : public Component {
+public:
+    static const std::vector<T*>& all() { return list(); }  // the working ones, in the order they began to work
+    void onEnabled() override { list().push_back(static_cast<T*>(this)); }
+    void onDisabled() override { std::erase(list(), static_cast<T*>(this)); }
+
+private:
+    static std::vector<T*>& list() {
+        static auto& one = *new std::vector<T*>;  // outlives every static object that holds components
+        return one;
+    }
+};
+
+class Camera : public Listed<Camera> {
 public:
     COMPONENT(Camera)
     static constexpr bool plainData = true;
@@ -46,7 +62,7 @@ public:
     void render();                       // now, outside the frame's own drawing
 };
 
-class Light : public Component {
+class Light : public Listed<Light> {
 public:
     COMPONENT(Light)
     static constexpr bool plainData = true;
@@ -60,47 +76,61 @@ struct Environment {  // of the loaded scene
     Color ambientSky = rgb(0xc8d4e8), ambientGround = rgb(0x8a7f78);
     float shadowDistance = 40;
     int quality = 2;  // 0 to 2
+    Color fogColor;   // what lies between fogStart and fogEnd fades into it; fogEnd 0: no fog
+    float fogStart = 0, fogEnd = 0;
 };
 Environment& environment();
 
-class MeshRenderer : public Component {
+class MeshRenderer : public Listed<MeshRenderer> {
 public:
     COMPONENT(MeshRenderer)
     static constexpr bool plainData = true;
     std::shared_ptr<Mesh> mesh;
-    std::vector<Handle<Object>> bones;  // for meshes with bone indices
+    std::shared_ptr<Mesh> plainMesh, shadowMesh;  // instead of it when it is small on the screen, and in shadows
+    REF_LIST(Object, bones)                       // for meshes with bone indices
     bool castsShadow = true, receivesShadow = true;
     int sortingOrder = 0;
 
+    Vec3 center() const;  // of its bounds in the world
     // Copied for this renderer on first use: changing one model never changes another from the same template.
     std::vector<std::shared_ptr<Material>>& materials();
-    const std::vector<std::shared_ptr<Material>>& sharedMaterials() const { return materials_; }
+    const std::vector<std::shared_ptr<Material>>& sharedMaterials() const { return materials_.all; }
     void setSharedMaterials(std::vector<std::shared_ptr<Material>> materials) {
-        materials_ = std::move(materials);
-        own_ = false;
+        materials_.all = std::move(materials);
+        materials_.own = false;
     }
 
 private:
-    std::vector<std::shared_ptr<Material>> materials_;
-    bool own_ = false;
+    struct Materials {
+        std::vector<std::shared_ptr<Material>> all;
+        bool own = false;
+        Materials() = default;
+        Materials(const Materials& other) : all(other.all) {
+            if (other.own) separate();
+        }
+        void separate();
+    } materials_;
 };
 
-class ParticleSystem : public Component {
+class ParticleSystem : public Listed<ParticleSystem> {
 public:
     COMPONENT(ParticleSystem)
     static constexpr bool plainData = true;
     // What it emits.
     float rate = 0, duration = 1, life = 1, speed = 1, spread = 30, size = 0.2f, gravity = 0;  // spread: degrees off up
+    float radius = 0;  // of the circle they start from
     int burst = 0;
     bool loop = false, playOnStart = true, rendered = true, additive = true;
     Color startColor, endColor = {1, 1, 1, 0};
     std::shared_ptr<Texture> texture;  // none: a soft dot
     int sortingOrder = 0;
 
-    void play(bool withChildren = true);
-    void stop(bool withChildren = true);
-    void pause();
+    void play(bool withChildren = true);  // after a pause it goes on, otherwise it begins anew
+    void stop(bool withChildren = true);  // what flies fades out
+    void pause(bool withChildren = true);
     bool playing() const { return playing_; }
+    bool paused() const { return paused_; }
+    void onEnabled() override;
 
     struct Particle {
         Vec3 position, velocity;
@@ -110,7 +140,8 @@ public:
     float time = 0, owed = 0;
 
 private:
-    bool playing_ = false;
+    template <class Call> void withBelow(bool withChildren, Call call);
+    bool playing_ = false, paused_ = false;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 // The running scene: all living objects, the order of a frame, and the change from one scene to the next.
 #pragma once
+#include <deque>
 #include <functional>
 #include <memory>
 #include <string>
@@ -38,8 +39,21 @@ public:
     enum class Step { Input, Contacts, Tweens, Agents, Clips, Effects, Layout, Draw, End };
     void onStep(Step step, std::function<void()> call);
 
+    // State that lives and ends with the world, made when first asked for: `world().part<Tweens>()`.
+    template <class T> T& part() {
+        static const std::size_t index = newPart();
+        while (parts_.size() <= index) parts_.emplace_back();
+        std::shared_ptr<void>& one = parts_[index];
+        if (!one) {
+            one = std::make_shared<T>();
+            partOrder_.push_back(index);
+        }
+        return *static_cast<T*>(one.get());
+    }
+
     // ---- scenes
-    // A scene's content is built by the function that the asset layer gives for its name; none: no such scene.
+    // A scene's content is built by the function that the asset layer gives for its name; none: no such scene. What it
+    // creates comes to life, with its hooks, when it returns. "Empty" is always there.
     using SceneSource = std::function<std::function<void()>(std::string_view name)>;
     void setSceneSource(SceneSource source);
     bool canLoad(std::string_view scene) const;
@@ -51,7 +65,14 @@ public:
     // ---- roots
     const std::vector<Object*>& roots() const { return roots_; }
     Object* find(std::string_view path) const;  // full path from a root, active objects only
-    void setApplication(Component& first);      // updated before all others
+    // Anywhere in the scene, survivors included: depth first, in child order.
+    template <class T> T* get(bool inactiveToo = false) const {
+        for (const Object* root : roots_)
+            if (!root->dying() && !root->isTemplate())
+                if (T* found = root->getInChildren<T>(inactiveToo)) return found;
+        return nullptr;
+    }
+    void setApplication(Component& first);  // updated before all others
 
     void pause(bool paused);  // tells every component
     void quit();              // tells every component; running() is false from then on
@@ -59,16 +80,14 @@ public:
 
     int objectCount() const { return objects_; }
 
+    struct Inside;  // inside.h: for objects, components and the other facilities of this folder
+    Inside& inside() { return *inside_; }
+
 private:
-    friend class Object;
-    friend class Component;
-    friend Object& create(std::string, Object*);
-    friend Object& copy(const Object&, Object*);
-    friend void destroy(Object*);
-    friend void destroy(Component*);
-    friend void surviveSceneChange(Object&);
-    struct Inside;  // world.cpp
+    static std::size_t newPart();
     std::unique_ptr<Inside> inside_;
+    std::deque<std::shared_ptr<void>> parts_;  // one that is being made may ask for others
+    std::vector<std::size_t> partOrder_;       // they end in the opposite order
     std::vector<Object*> roots_;
     std::string scene_;
     int objects_ = 0;

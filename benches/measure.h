@@ -1,0 +1,19 @@
+#pragma once
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <vector>
+
+inline void report(const char* name, double value, const char* unit) { std::printf("%s %.4g %s\n", name, value, unit); }
+
+// Milliseconds that one call takes: the median, so that a busy machine disturbs little.
+template <class Call> double medianMs(int runs, Call call) {
+    std::vector<double> times;
+    for (int i = 0; i < runs; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        call();
+        times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    std::nth_element(times.begin(), times.begin() + runs / 2, times.end());
+    return times[std::size_t(runs) / 2];
+}

@@ -1,0 +1,30 @@
+#include "sample/content.h"
+
+#include "engine/assets/files.h"
+#include "engine/assets/package.h"
+#include "engine/base/log.h"
+#include "sample/server/local_server.h"
+#include "sample/server/web.h"
+#include "sample/standins/standins.h"
+
+namespace sample {
+
+static const std::string folder = CONTENT_FOLDER "/";
+
+void useContent() {
+    engine::setApplicationFolder(folder);
+    engine::setStandIns(standIn);
+}
+
+// Content 1: a fresh client has 0, and gets the newer tables.
+static const WebAnswer version("xq7/xq7_get_version.php", [](const WebRequest& request) {
+    return engine::join("151001,127.0.0.1:", request.server.webPort(), ",0,", engine::md5OfFile(folder + "server.txt"));
+});
+
+static const WebAnswer packages("xq7/StreamingAssets/android/", [](const WebRequest& request) {
+    const std::string package = request.path.substr(std::strlen("xq7/StreamingAssets/android/"));
+    if (package.find("..") != package.npos) return std::optional<std::string>();
+    return engine::readFile(folder + (package == "ver.txt" ? "server.txt" : package));
+});
+
+}  // namespace sample

@@ -1,0 +1,9 @@
+// The packages that are made of the tables and texts in this folder.
+#pragma once
+
+namespace sample {
+
+// Lets the client find them as the content that came with it.
+void useContent();
+
+}  // namespace sample

@@ -1,0 +1,58 @@
+// The game connection of one client, and how to answer it. Each feature has a file with its answers:
+//     static const Answer<NFMsg::LoadTeacherReq> teacher([](Session& session, const NFMsg::LoadTeacherReq&) {
+//         session.send(session.player->of<Teachers>().list);
+//     });
+//     static const Loading tasks([](Session& session) { session.send(NFMsg::WeekTaskQueryAck{}); });
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "sample/server/connection.h"
+#include "sample/server/player.h"
+#include "wire/message.h"
+
+namespace sample {
+
+class LocalServer;
+
+class Session : public Connection {
+public:
+    Session(int socket, LocalServer& server) : Connection(socket), server(server) {}
+
+    LocalServer& server;
+    std::int64_t account = 0;
+    Player* player = &nobody_;  // until it is loaded
+
+    template <class Ack> void send(const Ack& message) { sendText(wire::Serialize(message)); }
+    void sendText(std::string_view message);
+
+private:
+    void received() override;
+    void handle(std::string_view message);
+    int messageCount_ = 0;
+    Player nobody_;
+};
+
+struct AnswerBase {
+    AnswerBase(const char* id, std::function<void(Session&, std::string_view payload)> answer);
+};
+// A request that can't be read ends the connection.
+template <class Request> struct Answer : AnswerBase {
+    explicit Answer(std::function<void(Session&, const Request&)> answer)
+        : AnswerBase(Request::wireType.id, [answer = std::move(answer)](Session& session, std::string_view payload) {
+              Request request;
+              if (wire::Deserialize(request, payload))
+                  answer(session, request);
+              else
+                  session.ending = true;
+          }) {}
+};
+
+// Part of what a player gets after signing in, before the client is told that this was all.
+struct Loading {
+    explicit Loading(std::function<void(Session&)> load);
+    static void all(Session& session);
+};
+
+}  // namespace sample

@@ -1,0 +1,37 @@
+#include "sample/standins/fields.h"
+
+namespace sample {
+
+const engine::Member* Fields::find(std::string_view member) const {
+    return component_ ? component_->schema().find(member) : nullptr;
+}
+
+Fields& Fields::refer(std::string_view member, engine::Object& to) {
+    const engine::Member* found = find(member);
+    if (found && found->attach) found->attach(found->in(*component_), to);
+    return *this;
+}
+
+Fields& Fields::value(std::string_view member, double number) {
+    const engine::Member* found = find(member);
+    if (found && found->read) found->read(found->in(*component_), engine::Field{.numbers = {number}});
+    return *this;
+}
+
+Fields& Fields::value(std::string_view member, std::string text) {
+    const engine::Member* found = find(member);
+    if (found && found->read) found->read(found->in(*component_), engine::Field{.text = std::move(text)});
+    return *this;
+}
+
+Fields& Fields::value(std::string_view member, Vec3 point) {
+    const engine::Member* found = find(member);
+    if (!found || !found->read) return *this;
+    const engine::Field one{.numbers = {point.x, point.y, point.z}};
+    if (found->read(found->in(*component_), one)) return *this;
+    lists_[std::string(member)].list.push_back(one);
+    found->read(found->in(*component_), lists_[std::string(member)]);
+    return *this;
+}
+
+}  // namespace sample

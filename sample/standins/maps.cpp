@@ -1,0 +1,177 @@
+// Scenes seen from high above: the campaign, the roaming map, the kingdoms; and the tavern.
+#include "engine/base/random.h"
+#include "engine/nav/nav_mesh.h"
+#include "engine/scene/visuals.h"
+#include "sample/standins/fields.h"
+#include "sample/standins/palette.h"
+#include "sample/standins/scenery.h"
+#include "sample/standins/scenes.h"
+
+namespace sample {
+
+using namespace palette;
+using namespace scenery;
+
+namespace {
+
+// The camera stands at (x, 75, -43) and looks down by 60 degrees; this is the ground it can see.
+constexpr Vec3 mapSize(512, 0, 238);
+
+void land(std::uint32_t seed) {
+    Sculptor s;
+    s.paint(rgb(0x7fcbe0), 0).box({mapSize.x, 1, mapSize.z}, place({0, -1.2f, 0}), 0.1f);
+    engine::Random chance;
+    chance.seed(seed);
+    for (int i = 0; i < 90; ++i) {  // overlapping islands make one coast
+        const float x = chance.range(-0.47f, 0.47f) * mapSize.x, z = chance.range(-0.26f, 0.26f) * mapSize.z,
+                    size = chance.range(14.f, 26.f);
+        s.paint(sand, 0.1f)
+            .turned({{size * 1.07f, -0.8f}, {size, -0.3f}, {0, -0.29f}},
+                    place({x, 0, z}, {0, chance.range(0.f, 360.f), 0}, {1.25f, 1, 0.8f}), 14);
+        const float tint = chance.range(0.f, 1.f);
+        s.paint(tint < 0.33f   ? grass
+                : tint < 0.66f ? rgb(0x9ad07a)
+                               : rgb(0x78bb68),
+                0)
+            .turned({{size * 0.95f, -0.35f}, {size * 0.92f, 0}, {0, 0.01f}},
+                    place({x, -0.004f * float(i), z}, {0, chance.range(0.f, 360.f), 0}, {1.25f, 1, 0.8f}), 14);
+    }
+    still("land", s, false);
+    for (int i = 0; i < 420; ++i) {
+        const Vec3 where(chance.range(-0.47f, 0.47f) * mapSize.x, -0.1f, chance.range(-0.26f, 0.26f) * mapSize.z);
+        const Mat4 at = place(where, {0, chance.range(0.f, 360.f), 0}, Vec3(chance.range(2.2f, 4.f)));
+        const int kind = chance.range(0, 12);
+        if (kind < 5)
+            fir(s, at, i % 3 ? pine : leaf);
+        else if (kind < 9)
+            tree(s, at, i % 2 ? leaf : rgb(0x6fbf63));
+        else if (kind < 11)
+            s.paint(stone, 0.45f).turned({{1.4f, 0}, {0.8f, 0.9f}, {0.32f, 1.5f}, {0, 1.62f}}, at, 7);
+        else
+            house(s, at * place({0, 0, 0}, {0, 90, 0}, Vec3(0.7f)), {1.6f, 1.2f, 1.6f}, cream, i % 2 ? coral : blue);
+    }
+    still("growth", s);
+}
+
+void mapCamera(const char* control, float x = 0) {
+    engine::Object& eye = engine::create("camera");
+    mainCamera(eye, {x, 75, -43}, {x, 0, 0}, 40);
+    eye.setLocalEuler({60, 0, 0});
+    Fields(eye, control);
+}
+
+void mapAir() {
+    setAir({clearDay.sky, rgb(0xcfe9f2), clearDay.sun, clearDay.ambientSky, clearDay.ambientGround, 0.62f, {50, 30, 0}},
+           0, 0);
+    engine::environment().shadowDistance = 200;
+    groundBox({mapSize.x, 1, mapSize.z});
+}
+
+// A marker that figures and labels stand on.
+void marker(Sculptor& s, Vec3 at) {
+    s.paint(cream, 0.1f).turned({{2.1f, 0}, {2, 0.4f}, {2, 0.4f}, {0, 0.4f}}, place(at), 16);
+    s.paint(gold, 0).turned({{1.5f, 0.4f}, {1.4f, 0.5f}, {1.2f, 0.5f}, {1.1f, 0.4f}}, place(at), 16);
+}
+
+}  // namespace
+
+void buildCampaignMap() {
+    mapAir();
+    land(3);
+    mapCamera("AdventureCamera", -112);
+    Fields points(engine::create("AdventureMapSystem"), "AdventureMapSystem");
+    Sculptor s;
+    // Where the camera stops for each chapter; those that share a stop stand in rows.
+    constexpr float stops[] = {-112, -112, -112, -60, -60, -24, 40, 75, 75, 100};
+    constexpr float rows[] = {-14, 4, 22, -12, 12, 0, 0, -12, 12, 0};
+    for (int chapter = 0; chapter < 10; ++chapter) {
+        Vec3 before(0);
+        for (int i = 0; i < 4; ++i) {
+            const Vec3 at(stops[chapter] - 30 + 20 * float(i), 0, rows[chapter] + (i % 2 ? 3.5f : -3.5f));
+            points.refer("mListPointTrans", point(std::to_string(chapter * 4 + i + 1), at));
+            marker(s, at);
+            for (int step = 1; i > 0 && step < 8; ++step)  // a path of stones
+                s.paint(cream, 0.1f)
+                    .box({0.9f, 0.3f, 0.7f}, place(glm::mix(before, at, float(step) / 8), {0, 30 * float(step), 0}),
+                         0.1f);
+            before = at;
+        }
+    }
+    still("markers", s);
+}
+
+void buildRoamingMap() {
+    mapAir();
+    land(11);
+    mapCamera("AdventureCamera");  // before the points: they look for it
+    engine::create("NewRoamMapPointSystem").add("NewRoamMapPointSystem");
+}
+
+void buildKingdomMap() {
+    mapAir();
+    land(23);
+    mapCamera("KingdomCamera");
+    engine::create("KingdomWaySystem").add("KingdomWaySystem");
+    engine::create("walkable").add<engine::NavMesh>().size = mapSize;
+}
+
+void buildPub() {
+    setAir({rgb(0x4a3550), rgb(0x4a3550), rgb(0xffd59a), rgb(0xb49ab4), rgb(0x8a6a72), 0.68f, {52, -24, 0}}, 0, 0);
+    groundBox({20, 1, 20});
+    Sculptor s;
+    for (int i = 0; i < 18; ++i)
+        s.paint(i % 2 ? wood : rgb(0xa8765a), 0)
+            .box({12, 0.1f, 0.56f}, place({0, -0.05f, -4 + 0.57f * float(i)}), 0.02f);
+    s.paint(rgb(0xe9cfa6), 0.25f).box({12, 5, 0.2f}, place({0, 2.5f, 4.4f}), 0.02f);
+    for (const float side : {-1.f, 1.f}) s.box({0.2f, 5, 9}, place({side * 6, 2.5f, 0}), 0.02f);
+    s.paint(bark);
+    for (int i = 0; i < 5; ++i) s.box({0.24f, 5, 0.2f}, place({-5.8f + 2.9f * float(i), 2.5f, 4.25f}), 0.04f);
+    s.box({12, 0.26f, 0.24f}, place({0, 3.5f, 4.2f}), 0.04f);
+    for (const float x : {-2.9f, 2.9f}) {  // windows
+        s.paint(bark).box({1.7f, 1.5f, 0.12f}, place({x, 2.3f, 4.28f}), 0.04f);
+        s.paint(gold, 0).box({1.45f, 1.25f, 0.14f}, place({x, 2.3f, 4.27f}), 0.02f);
+        s.paint(bark).box({0.08f, 1.3f, 0.16f}, place({x, 2.3f, 4.26f}), 0.02f);
+    }
+    s.paint(wood).box({4.6f, 0.95f, 0.7f}, place({0, 0.48f, 3.3f}), 0.05f);  // the bar
+    s.paint(bark).box({4.9f, 0.1f, 0.95f}, place({0, 1, 3.3f}), 0.03f);
+    const Color drinks[] = {coral, leaf, violet, gold, teal};
+    for (int i = 0; i < 12; ++i)
+        s.paint(drinks[i % 5], 0.1f)
+            .turned({{0.08f, 0}, {0.08f, 0.2f}, {0.03f, 0.28f}, {0.03f, 0.36f}, {0, 0.36f}},
+                    place({-1.9f + 0.34f * float(i), 1.05f, 3.45f}), 7);
+    for (const float x : {-4.7f, 4.7f}) {
+        barrel(s, place({x, 0, 3.6f}, {0, 0, 0}, Vec3(1.8f)));
+        s.paint(wood).turned(
+            {{0, 0}, {0.4f, 0}, {0.1f, 0.1f}, {0.1f, 0.7f}, {0.75f, 0.74f}, {0.75f, 0.82f}, {0.75f, 0.82f}, {0, 0.82f}},
+            place({x * 0.86f, 0, 0.9f}), 14);
+        s.paint(gold, 0).ball({0.07f, 0.1f, 0.07f}, place({x * 0.86f, 0.94f, 0.9f}), 7);
+    }
+    s.paint(coral, 0).turned({{2.1f, 0.005f}, {0, 0.02f}}, place({0, 0, 0.4f}, {0, 0, 0}, {1.6f, 1, 0.8f}), 24);
+    s.paint(cream, 0).turned({{1.8f, 0.012f}, {1.7f, 0.024f}, {1.6f, 0.024f}, {1.5f, 0.015f}},
+                             place({0, 0, 0.4f}, {0, 0, 0}, {1.6f, 1, 0.8f}), 24);
+    still("room", s);
+
+    Fields guests(engine::create("PubActorCtrl"), "PubActorCtrl");
+    for (int i = 0; i < 5; ++i) {
+        const float x = -2.6f + 1.3f * float(i);
+        guests.refer("mTrRoot", point("stand" + std::to_string(i), {x, 0, 1.1f - 0.22f * float(std::abs(i - 2))},
+                                      nullptr, {0, 180, 0}));
+        guests.refer("mTrLookatTarget", point("look" + std::to_string(i), {x * 0.4f, 0.8f, -5}));
+    }
+    mainCamera(engine::create("camera"), {0, 2, -6.3f}, {0, 1.05f, 1}, 36);
+}
+
+void buildStart() {
+    engine::Object& game = engine::create("MainGame");
+    game.add("MainGame");
+    engine::create("AssetLoader", &game).add("AssetLoader");
+    engine::create("AudioSourceManager", &game).add("AudioSourceManager");
+    engine::Object& eye = engine::create("camera");
+    auto& camera = eye.add<engine::Camera>();
+    camera.clearColor = rgb(0x000000);
+    camera.layers = 0;
+    camera.order = -100;
+    eye.add("CameraViewManager");
+}
+
+}  // namespace sample

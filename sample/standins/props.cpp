@@ -1,0 +1,131 @@
+#include "sample/standins/props.h"
+
+#include "engine/scene/clips.h"
+#include "engine/scene/visuals.h"
+#include "sample/standins/fields.h"
+#include "sample/standins/figures.h"
+#include "sample/standins/materials.h"
+#include "sample/standins/palette.h"
+
+namespace sample {
+
+using engine::Object;
+using namespace palette;
+
+namespace {
+
+Object& child(Object& parent, const char* name, Vec3 at, Vec3 euler = {0, 0, 0}) {
+    Object& made = engine::create(name, &parent);
+    made.setLocalPosition(at);
+    made.setLocalEuler(euler);
+    return made;
+}
+
+// Sees only its own layer: all previews stand inside the running scene.
+engine::Camera& setCamera(Object& set, int layer, Vec3 at, Vec3 turn, float fieldOfView, float far) {
+    Object& eye = child(set, "camera", at, turn);
+    auto& camera = eye.add<engine::Camera>();
+    camera.fieldOfView = fieldOfView;
+    camera.far = far;
+    camera.clearColor = {0, 0, 0, 0};
+    camera.layers = 1u << layer;
+    Fields(eye, "PreviewCamera");
+    return camera;
+}
+
+void sun(Object& parent, Vec3 turn, int layer) {
+    Object& object = child(parent, "light", {0, 3, -2}, turn);
+    auto& light = object.add<engine::Light>();
+    light.color = rgb(0xfff0d8);
+    light.intensity = 0.75f;
+    light.shadowStrength = 0.6f;
+    object.layer = layer;
+}
+
+void allOn(Object& object, int layer) {
+    object.layer = layer;
+    for (Object* one : object.children()) allOn(*one, layer);
+}
+
+Object& formationSet() {
+    Object& root = engine::createTemplate("UIPreviewFormation");
+    Fields preview(root, "Preview");
+    preview.refer("previewCamera",
+                  setCamera(root, engine::layer::FormationPreview, {0, 4.6f, -5.6f}, {40, 0, 0}, 36, 40).object());
+    Fields formation(root, "FormationPreview");
+    Sculptor s;
+    for (int i = 0; i < 20; ++i) {
+        const Vec3 at(1.5f - float(i / 5), 0, 2 - float(i % 5));
+        formation.refer("trans", child(root, ("cell" + std::to_string(i)).c_str(), at, {0, 90, 0}));
+        s.paint(i % 2 ? rgb(0xa9d8c2) : rgb(0xbfe6d0), 0.15f)
+            .box({0.94f, 0.1f, 0.94f}, place(at - Vec3(0, 0.05f, 0)), 0.035f);
+    }
+    show(child(root, "cells", {0, 0, 0}), s.mesh("formation cells"));
+    Object& mark = child(root, "hightLight", {0, 0, 0});
+    const Color glow{1, 0.85f, 0.35f, 0.8f};
+    s.band({0.3f, 0.02f}, {0.42f, 0.02f}, {1, 0.85f, 0.35f, 0}, glow)
+        .band({0.42f, 0.02f}, {0.48f, 0.02f}, glow, {1, 0.85f, 0.35f, 0});
+    show(mark, s.mesh("highlight"), "Unlit/Transparent");
+    formation.refer("hightLight", mark);
+    sun(root, {46, 38, 0}, engine::layer::FormationPreview);
+    allOn(root, engine::layer::FormationPreview);
+    return root;
+}
+
+// An arrow along z, one unit long.
+void arrow(Sculptor& s, Color color) {
+    s.paint(color, 0).plate({{-0.07f, 0}, {0.07f, 0}, {0.07f, 0.7f}, {-0.07f, 0.7f}}, 0.03f,
+                            place({0, 0.03f, 0}, {90, 0, 0}));
+    s.plate({{-0.2f, 0.68f}, {0.2f, 0.68f}, {0, 1}}, 0.03f, place({0, 0.03f, 0}, {90, 0, 0}));
+}
+
+}  // namespace
+
+Object& makePreview(const std::string& name) {
+    Object& root = engine::createTemplate(name);
+    Fields preview(root, "Preview");
+    preview.refer("previewCamera", setCamera(root, engine::layer::Preview, {0, 0.75f, -4}, {4, 0, 0}, 22, 8).object());
+    preview.refer("root", child(root, "root", {0, 0, 0}, {0, 172, 0}));
+    child(root, "target", {0, 0.9f, -4});
+    sun(root, {38, 28, 0}, engine::layer::Preview);
+    allOn(root, engine::layer::Preview);
+    return root;
+}
+
+Object& makeProp(const std::string& name) {
+    if (name == "UIPreviewFormation") return formationSet();
+    const auto is = [&name](const char* part) { return name.find(part) != name.npos; };
+    if (is("chest") || is("baoxiang")) {  // baoxiang: a treasure chest
+        Object& chest = makeFigure("chest");
+        chest.setName(name);
+        if (auto* player = chest.getInChildren<engine::ClipPlayer>(true)) player->addClip(makeMotion("open"));
+        return chest;
+    }
+    Object& root = engine::createTemplate(name);
+    Sculptor s;
+    if (name == "CityUIName" || name == "UIName") {
+        Fields(root, name);
+    } else if (name.starts_with("light")) {
+        sun(root, {40, 30, 0}, engine::layer::Preview);
+    } else if (name == "arrow") {
+        arrow(s, coral);
+        show(root, s.mesh(name), "Unlit/Color").castsShadow = false;
+        Fields(root, "ArrowRendererCtr");
+    } else if (name == "sector") {
+        auto& renderer = show(root, std::make_shared<engine::Mesh>(), "Unlit/Transparent");
+        renderer.castsShadow = false;
+        Fields(root, "SectorMesh");
+    } else if (is("hadow") || is("Shadow")) {  // lies in the x-y plane, as its users turn it
+        const Color dark{0.2f, 0.17f, 0.3f, 0.35f}, none{0.2f, 0.17f, 0.3f, 0};
+        s.band({0, 0}, {0.06f, 0}, dark, dark, place({0, 0, 0}, {-90, 0, 0}))
+            .band({0.06f, 0}, {0.13f, 0}, dark, none, place({0, 0, 0}, {-90, 0, 0}));
+        show(root, s.mesh(name), "Unlit/Transparent").castsShadow = false;
+    } else {
+        const Color glow{0.5f, 0.88f, 1, 0.9f}, none{0.5f, 0.88f, 1, 0};
+        s.band({0.36f, 0.03f}, {0.46f, 0.03f}, none, glow).band({0.46f, 0.03f}, {0.5f, 0.03f}, glow, none);
+        show(root, s.mesh(name), "Unlit/Transparent").castsShadow = false;
+    }
+    return root;
+}
+
+}  // namespace sample

@@ -1,0 +1,107 @@
+#include <cstdio>
+
+#include "app/road.h"
+#include "engine/assets/files.h"
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/render/png.h"
+#include "engine/render/renderer.h"
+#include "engine/scene/visuals.h"
+#include "engine/scene/world.h"
+#include "engine/ui/input.h"
+#include "engine/ui/screen.h"
+#include "engine/ui/touch.h"
+
+namespace game {
+
+namespace {
+
+constexpr int settledAfter = 40, releasedAfter = 3, pauseAfterTap = 8;  // frames
+constexpr int finger = 1;
+
+bool endsWith(const engine::Object& node, std::string_view path) {
+    const std::size_t slash = path.rfind('/');
+    if (node.name() != path.substr(slash == path.npos ? 0 : slash + 1)) return false;
+    return slash == path.npos || (node.parent() && endsWith(*node.parent(), path.substr(0, slash)));
+}
+
+// The first that a finger would really hit.
+std::optional<engine::Vec2> findWidget(const engine::Object& below, std::string_view path) {
+    if (!below.activeInHierarchy()) return std::nullopt;
+    if (endsWith(below, path)) {
+        const auto* area = below.get<ui::TouchArea>();
+        const engine::Vec2 middle = area ? area->center : engine::Vec2(0);
+        const engine::Vec2 pixel = ui::worldToScreen(below.toWorld({middle, 0}));
+        if (const engine::Object* hit = ui::nodeUnder(pixel); hit && hit->isBelow(&below)) return pixel;
+    }
+    for (const engine::Object* child : below.children())
+        if (auto found = findWidget(*child, path)) return found;
+    return std::nullopt;
+}
+
+std::optional<engine::Vec2> findInScene(const std::string& path) {
+    const engine::Camera* camera = engine::Camera::mainCamera();
+    const engine::Object* object = engine::world().find(path);
+    if (!camera || !object) return std::nullopt;
+    const engine::Vec3 pixel = camera->worldToScreen(object->position() + engine::Vec3(0, 0.5f, 0));
+    if (pixel.z <= 0 || ui::nodeUnder(engine::Vec2(pixel))) return std::nullopt;
+    return engine::Vec2(pixel);
+}
+
+}  // namespace
+
+void Walker::tap(const std::string& what) {
+    constexpr std::string_view scene = "scene:";
+    const auto at = what.starts_with(scene) ? findInScene(what.substr(scene.size()))
+                    : ui::root()            ? findWidget(*ui::root(), what)
+                                            : std::nullopt;
+    if (!at) return;
+    ui::touchDown(finger, at->x, at->y);
+    pressing_ = 1;
+}
+
+void Walker::keepPicture(const Station& station) const {
+    if (pictures_.empty()) return;
+    engine::Renderer& renderer = engine::renderer();
+    renderer.setSmooth(true);
+    renderer.frame();
+    char number[16];
+    std::snprintf(number, sizeof number, "%02zu-", station_ + 1);
+    engine::writeFile(pictures_ + "/" + number + station.name + ".png", engine::encodePng(renderer.capture()));
+    renderer.setSmooth(false);
+}
+
+void Walker::frame() {
+    if (done()) return;
+    const Station& station = road()[station_];
+    if (pressing_ > 0) {
+        ++pressing_;
+        if (pressing_ == releasedAfter) {
+            const ui::Touch* touch = ui::touch(finger);
+            if (touch) ui::touchUp(finger, touch->position.x, touch->position.y);
+            ++tap_;
+        }
+        if (pressing_ == releasedAfter + pauseAfterTap) pressing_ = 0;
+        return;
+    }
+    if (settling_ > 0 || (tap_ == station.taps.size() && station.reached())) {
+        if (++settling_ < settledAfter) return;
+        keepPicture(station);
+        engine::info("Reached: ", station.name);
+        ++station_;
+        tap_ = 0;
+        settling_ = 0;
+        since_ = engine::clock().realtime();
+        return;
+    }
+    if (engine::clock().realtime() - since_ > station.within) {
+        engine::error("Never reached: ", station.name,
+                      tap_ < station.taps.size() ? "; nobody can tap " + station.taps[tap_] : std::string());
+        keepPicture(station);  // shows where the road ended
+        failed_ = true;
+        return;
+    }
+    if (tap_ < station.taps.size()) tap(station.taps[tap_]);
+}
+
+}  // namespace game

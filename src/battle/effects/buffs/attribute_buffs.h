@@ -1,0 +1,26 @@
+// Buffs that change stats. Most buffs do, beside what else they are for.
+#pragma once
+#include "battle/engine/combat.h"
+
+namespace Korvane {
+
+struct ShuXingBuffImpact : KorBuffImpact {
+    void OnInit() override { OnUpdateOverlying(); }
+    CareerRace EffectCareer() override { return static_cast<CareerRace>(cfg(intParam)); }
+    void OnUpdateOverlying() override;  // as many times the configured stats as there are stacks
+};
+
+// Of the revival abilities: who has already been given up for another.
+struct LunHuiTeamBuffImpact : KorBuffImpact {
+    Soldiers targets;
+
+    void OnInit() override { targets = Soldiers(combat().memory()); }
+    void AddTarget(KorSoldier* s) { targets.add(s); }
+    bool Contains(KorSoldier* s) const { return targets.has(s); }
+};
+
+struct LongJiBanBuffImpact : ShuXingBuffImpact {
+    int32_t ReduceRound() const { return cfg(rateParam); }  // what dragons act every so many rounds, they do sooner
+};
+
+}  // namespace Korvane

@@ -1,0 +1,38 @@
+#include "battle/engine/registry.h"
+
+#include "battle/effects/effects.h"
+
+namespace Korvane {
+
+// One function for each family, at the end of its file.
+void addAttackCards(Registry&);
+void addBuffCards(Registry&);
+void addTerrainCards(Registry&);
+void addSummonCards(Registry&);
+void addHealingCards(Registry&);
+
+void addOnHitBuffAbilities(Registry&);
+void addDamageIncreaseAbilities(Registry&);
+void addEndOfAttackAbilities(Registry&);
+void addAuraAbilities(Registry&);
+void addCountedBuffAbilities(Registry&);
+void addOwnDeathAbilities(Registry&);
+
+void addAttributeBuffs(Registry&);
+void addControlBuffs(Registry&);
+void addRoundTickBuffs(Registry&);
+
+const Registry& allEffects() {
+    static const Registry all = [] {
+        Registry r;
+        for (auto add :
+             {addAttackCards, addBuffCards, addTerrainCards, addSummonCards, addHealingCards, addOnHitBuffAbilities,
+              addDamageIncreaseAbilities, addEndOfAttackAbilities, addAuraAbilities, addCountedBuffAbilities,
+              addOwnDeathAbilities, addAttributeBuffs, addControlBuffs, addRoundTickBuffs})
+            add(r);
+        return r;
+    }();
+    return all;
+}
+
+}  // namespace Korvane

@@ -1,0 +1,175 @@
+#include "battle/engine/buffs.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "battle/engine/combat.h"
+
+namespace Korvane {
+
+KorBuffImpact* KorBuffUser::AddBuff(KorSoldier* creater, int32_t buffID, int32_t count, KorDamage* wd, KorImpact* cause,
+                                    KorBaseInfo& info, bool isTeamBuff) {
+    Level level(combat().guard);
+    if (buffID == 0 || !level) return nullptr;
+    KorBuffImpact* buff = GetBuffImpactByConifg(buffID);
+    bool fresh = !buff || buff->MaxOverlying() < 0;  // below 0: every one stands for itself
+    const KorBuffData* data = fresh ? combat().host.GetBuff(buffID) : buff->buffData;
+    if (!data) return nullptr;
+    BuffGate gate{asSoldier(), *data, wd, info};
+    if (!CanAddBuff(gate)) return nullptr;
+    if (fresh) {
+        if (buffImps.size() >= Runaway::maxBuffs) return combat().guard.stop(), nullptr;
+        buff = GetBuffImp(*data, creater);
+        if (!buff) return nullptr;
+        buffImps.add(buff, data->buffType);
+    }
+
+    int32_t now = buff->Overlying(), most = buff->MaxOverlying(), added = 0;
+    if (now < most) {
+        added = std::max(1, std::min(most - now, count));
+        buff->SetOverlying(now + added);
+    }
+    buff->SetRound(buff->MaxRound());
+    if (isTeamBuff) buff->isTeamBuff = true;
+    if (!wd) return buff;
+
+    BuffChange change{this, asSoldier(), buff, true, *wd, info, cause};
+    OnBuffChange(change);
+    wd->buffs().add({buff, added});
+    if (buff->IsYinShen())
+        for (BuffType type : {BuffType::ZhongDu, BuffType::ZhuoShao, BuffType::BingDong, BuffType::ShiHua})
+            RemoveBuff(type, *wd, cause, info);
+    if (int32_t group = buff->cfg(removeParam)) RemoveBuffByParam(buff, group, *wd, cause, info);
+    return buff;
+}
+
+void KorBuffUser::removeStacks(KorBuffImpact* buff, int32_t count, KorDamage& wd, KorImpact* cause, KorBaseInfo& info) {
+    Level level(combat().guard);
+    int32_t n = count > 0 ? std::min(buff->Overlying(), count) : buff->Overlying();
+    buff->SetOverlying(buff->Overlying() - n);
+    if (buff->Overlying() <= 0) {
+        needRevertbuffImps.add(buff);
+        buff->OnBuffRemove(wd, info);
+        buffImps.remove(buff, [](const KorBuffImpact* b) { return b->buffType(); });
+    }
+    BuffChange change{this, asSoldier(), buff, false, wd, info, cause};
+    OnBuffChange(change);
+    wd.buffs().add({buff, -n});
+}
+
+KorBuffImpact* KorBuffUser::RemoveBuff(int32_t buffID, int32_t count, KorDamage& wd, KorImpact* cause,
+                                       KorBaseInfo& info) {
+    KorBuffImpact* buff = GetBuffImpactByConifg(buffID);
+    if (buff) removeStacks(buff, count, wd, cause, info);
+    return buff;
+}
+
+template <class Test> List<KorBuffImpact*> KorBuffUser::select(Test test) const {
+    List<KorBuffImpact*> list = combat().found<KorBuffImpact*>();
+    for (KorBuffImpact* b : buffImps)
+        if (test(b)) list.add(b);
+    return list;
+}
+
+List<KorBuffImpact*> KorBuffUser::removeAll(List<KorBuffImpact*> list, KorDamage& wd, KorImpact* cause,
+                                            KorBaseInfo& info) {
+    for (KorBuffImpact* b : list)
+        if (b->Overlying() > 0) removeStacks(b, 0, wd, cause, info);
+    return list;
+}
+
+List<KorBuffImpact*> KorBuffUser::RemoveBuff(BuffType type, KorDamage& wd, KorImpact* cause, KorBaseInfo& info) {
+    if (!buffImps.has(type)) return {};
+    return removeAll(select([=](KorBuffImpact* b) { return b->buffType() == type; }), wd, cause, info);
+}
+
+List<KorBuffImpact*> KorBuffUser::RemoveBuff(BuffClass c, KorDamage& wd, KorImpact* cause, KorBaseInfo& info) {
+    return removeAll(GetClassBuffs(c), wd, cause, info);
+}
+
+List<KorBuffImpact*> KorBuffUser::RemoveBuffByParam(KorBuffImpact* but, int32_t group, KorDamage& wd, KorImpact* cause,
+                                                    KorBaseInfo& info) {
+    return removeAll(select([=](KorBuffImpact* b) { return b != but && b->cfg(removeParam) == group; }), wd, cause,
+                     info);
+}
+
+void KorBuffUser::OnBuffRound(BuffRoundType type, KorDamage& wd, KorBaseInfo& info) {
+    if (buffImps.empty() || HasBuff(BuffType::YiJieZhiMen)) return;
+    for (KorBuffImpact* b : select([=](KorBuffImpact* held) { return held->RoundType() == type; })) {
+        if (b->MaxRound() <= 0 || !buffImps.holds(b)) continue;
+        b->SetRound(b->Round() - 1);
+        b->OnBuffRound(wd, info);
+        if (b->Round() <= 0 && buffImps.holds(b)) removeStacks(b, 0, wd, nullptr, info);
+    }
+}
+
+void KorBuffUser::RevertBuffs() {
+    for (KorBuffImpact* b : needRevertbuffImps) combat().leave(b);
+    needRevertbuffImps.clear();
+}
+
+KorBuffUser::Action::Action(KorBuffUser& u) : user(u), inside(u.mbActionPerAction), outerTypes(u.endingTypes) {
+    if (inside) outer = std::exchange(u.actionBuffImps, List<KorBuffImpact*>(u.combat().memory()));
+    u.mbActionPerAction = true;
+    u.actionBuffImps.clear();
+    u.endingTypes = {};
+    for (KorBuffImpact* b : u.buffImps)
+        if (b->RoundType() == BuffRoundType::action && b->Round() == 1 && b->MaxRound() > 0) {
+            u.actionBuffImps.add(b);
+            u.endingTypes.add(b->buffType());
+        }
+}
+
+KorBuffUser::Action::~Action() {
+    user.mbActionPerAction = inside;
+    user.endingTypes = outerTypes;
+    if (inside) user.actionBuffImps = std::move(outer);
+}
+
+bool KorBuffUser::HasBuff(BuffClass c) const { return GetBuffCount({c}) > 0; }
+
+KorBuffImpact* KorBuffUser::GetBuffImpact(int64_t id) const {
+    for (KorBuffImpact* b : buffImps)
+        if (b->id == id) return b;
+    return nullptr;
+}
+
+KorBuffImpact* KorBuffUser::GetBuffImpact(BuffType type) const {
+    if (!buffImps.has(type)) return nullptr;
+    for (KorBuffImpact* b : buffImps)
+        if (b->buffType() == type) return b;
+    return nullptr;
+}
+
+KorBuffImpact* KorBuffUser::GetBuffImpactByConifg(int32_t buffID) const {
+    for (KorBuffImpact* b : buffImps)
+        if (b->BuffID() == buffID) return b;
+    return nullptr;
+}
+
+int32_t KorBuffUser::GetBuffOverlyingByConifg(int32_t buffID) const {
+    int32_t stacks = 0;
+    for (KorBuffImpact* b : buffImps)
+        if (b->BuffID() == buffID) stacks = wrapAdd(stacks, b->Overlying());
+    return stacks;
+}
+
+int32_t KorBuffUser::GetBuffOverlyingByType(BuffType type) const {
+    int32_t stacks = 0;
+    for (KorBuffImpact* b : buffImps)
+        if (b->buffType() == type) stacks = wrapAdd(stacks, b->Overlying());
+    return stacks;
+}
+
+int32_t KorBuffUser::GetBuffCount(std::initializer_list<BuffClass> classes) const {
+    int32_t count = 0;
+    for (KorBuffImpact* b : buffImps)
+        count += std::find(classes.begin(), classes.end(), b->buffClass()) != classes.end();
+    return count;
+}
+
+List<KorBuffImpact*> KorBuffUser::GetClassBuffs(BuffClass c) const {
+    return select([=](KorBuffImpact* b) { return b->buffClass() == c; });
+}
+
+}  // namespace Korvane

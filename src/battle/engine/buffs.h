@@ -1,0 +1,82 @@
+// What holds buffs: a fighter or a side.
+#pragma once
+#include "battle/engine/impact_list.h"
+
+namespace Korvane {
+
+class KorBuffUser {
+public:
+    explicit KorBuffUser(Arena& a) : buffImps(a), actionBuffImps(a), needRevertbuffImps(a) {}
+
+    ImpactList<KorBuffImpact, BuffType, buffTypeCount> buffImps;
+    // Buffs in their last action: gone from the list, but felt until the action ends.
+    List<KorBuffImpact*> actionBuffImps;
+    List<KorBuffImpact*> needRevertbuffImps;  // removed; they hear battle events until the round ends
+
+    // Adds stacks and starts the rounds anew; at the most stacks it only does the latter. Without a damage record
+    // nobody is told. Null when nothing was added.
+    KorBuffImpact* AddBuff(KorSoldier* creater, int32_t buffID, int32_t count, KorDamage* wd, KorImpact* cause,
+                           KorBaseInfo& info, bool isTeamBuff = false);
+    // Takes stacks off the first buff of the id; a count of 0 or less takes all.
+    KorBuffImpact* RemoveBuff(int32_t buffID, int32_t count, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
+    List<KorBuffImpact*> RemoveBuff(BuffType type, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
+    List<KorBuffImpact*> RemoveBuff(BuffClass c, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
+    // Buffs of one removeParam drive each other out.
+    List<KorBuffImpact*> RemoveBuffByParam(KorBuffImpact* but, int32_t removeParam, KorDamage& wd, KorImpact* cause,
+                                           KorBaseInfo& info);
+    void OnBuffRound(BuffRoundType type, KorDamage& wd, KorBaseInfo& info);
+    void RevertBuffs();
+    bool InActionPerAction() const { return mbActionPerAction; }
+
+    // One action. Buffs whose last action it is are felt until it ends; an action inside another leaves that one's
+    // alone.
+    class Action {
+    public:
+        explicit Action(KorBuffUser& u);
+        ~Action();
+        Action(const Action&) = delete;
+        Action& operator=(const Action&) = delete;
+
+    private:
+        KorBuffUser& user;
+        bool inside;
+        List<KorBuffImpact*> outer;
+        Flags<BuffType, buffTypeCount> outerTypes;
+    };
+
+    bool HasBuff(int32_t buffID) const { return GetBuffImpactByConifg(buffID); }
+    bool HasBuff(BuffType type) const { return buffImps.has(type) || endingTypes.has(type); }
+    bool HasBuff(BuffClass c) const;
+    KorBuffImpact* GetBuffImpact(int64_t id) const;
+    KorBuffImpact* GetBuffImpact(BuffType type) const;
+    template <class T> T* GetBuffImpact() const {
+        for (KorBuffImpact* b : buffImps)
+            if (T* t = dynamic_cast<T*>(b)) return t;
+        return nullptr;
+    }
+    KorBuffImpact* GetBuffImpactByConifg(int32_t buffID) const;
+    int32_t GetBuffOverlyingByConifg(int32_t buffID) const;
+    int32_t GetBuffOverlyingByType(BuffType type) const;
+    int32_t GetBuffCount(std::initializer_list<BuffClass> classes) const;
+    List<KorBuffImpact*> GetClassBuffs(BuffClass c) const;
+
+    KorCombat& combat() const { return *winCombat; }
+    virtual KorSoldier* asSoldier() { return nullptr; }  // null: a side
+
+    virtual KorBuffImpact* GetBuffImp(const KorBuffData& buff, KorSoldier* creater) = 0;
+    virtual void OnBuffChange(BuffChange&) = 0;
+    virtual bool CanAddBuff(BuffGate&) { return true; }
+
+protected:
+    KorCombat* winCombat = nullptr;
+
+private:
+    template <class Test> List<KorBuffImpact*> select(Test test) const;
+    List<KorBuffImpact*> removeAll(List<KorBuffImpact*> list, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
+    void removeStacks(KorBuffImpact* buff, int32_t count, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
+
+    bool mbActionPerAction = false;
+    Flags<BuffType, buffTypeCount> endingTypes;  // of actionBuffImps, while it acts
+};
+
+}  // namespace Korvane

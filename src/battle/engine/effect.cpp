@@ -1,0 +1,133 @@
+#include "battle/engine/effect.h"
+
+#include "battle/engine/combat.h"
+#include "battle/engine/rules.h"
+
+namespace Korvane {
+
+// ---- Stats
+
+AttributeProtectSet& ImpactStats::write() {
+    if (!values) values = arena->make<AttributeProtectSet>();
+    if (stale) *stale = true;
+    return *values;
+}
+
+void ImpactStats::SetAttributeValue(PropertyType type, int32_t value) {
+    if (GetAttributeValue(type) != value) write().SetAttributeValue(type, value);
+}
+
+void ImpactStats::AddAttributeProtectSet(const AttributeProtectSet* other) {
+    if (other) write().AddAttributeProtectSet(*other);
+}
+
+void ImpactStats::SetAttributeProtectSet(const ImpactStats& other) {
+    if (other.values)
+        write() = *other.values;
+    else
+        Clear();
+}
+
+void ImpactStats::Multiply(int32_t factor) {
+    if (values) write().change([=](PropertyType, int32_t v) { return wrapMul(v, factor); });
+}
+
+void ImpactStats::Clear() {
+    if (values) write().Clear();
+}
+
+// ---- All effects
+
+KorTeam* KorImpact::side() const { return soldier ? soldier->side() : team; }
+
+KorPlayer* KorImpact::player() const {
+    if (soldier) return soldier->player();
+    return team && !team->player.empty() ? team->player[0] : nullptr;
+}
+
+void KorImpact::InitSoldier(KorSoldier* holder, KorTeam* holdingSide) {
+    soldier = holder;
+    team = holdingSide;
+    battle = holder ? &holder->combat() : &holdingSide->combat();
+    id = battle->GetInstance();
+    battle->join(this);
+    OnInit();
+}
+
+int32_t KorImpact::random(int32_t n) const { return battle->Random(0, n); }
+
+bool KorImpact::IsProbabilityParam(int32_t percent) const { return random(100) < percent; }
+
+KorBuffImpact* KorImpact::give(KorBuffUser* to, int32_t buffID, KorBaseInfo& info, GiveFlag how, int32_t count) {
+    KorDamage& wd = info.make(to->asSoldier(), how & NoAttacker ? nullptr : soldier);
+    if (!(how & After)) info.append(wd);
+    KorBuffImpact* buff =
+        to->AddBuff(how & NoCreator ? nullptr : soldier, buffID, count, &wd, how & NoCause ? nullptr : this, info);
+    if (how & After) info.append(wd);
+    return buff;
+}
+
+KorBuffImpact* KorImpact::take(KorBuffUser* from, int32_t buffID, KorBaseInfo& info, GiveFlag how, int32_t count) {
+    KorDamage& wd = info.make(from->asSoldier(), how & NoAttacker ? nullptr : soldier);
+    if (!(how & After)) info.append(wd);
+    KorBuffImpact* buff = from->RemoveBuff(buffID, count, wd, how & NoCause ? nullptr : this, info);
+    if (how & After) info.append(wd);
+    return buff;
+}
+
+KorDamage& KorImpact::harm(KorSoldier* target, int32_t amount, KorBaseInfo& info, KorSoldier* from, DamageAction mark) {
+    KorDamage& wd = CalculationYiChangDamage(from, target, amount, info);
+    if (mark) mark(wd);
+    target->OnDamage(wd, info);
+    return wd;
+}
+
+KorDamage& KorImpact::heal(KorSoldier* target, int32_t amount, KorBaseInfo& info, DamageAction mark) {
+    KorDamage& wd = info.make(target, soldier);
+    wd.hp = wrapSub(0, amount);
+    if (mark) mark(wd);
+    target->OnRecovery(wd, info);
+    return wd;
+}
+
+// ---- Abilities
+
+void KorAbilityImpact::AddBuff(KorBaseInfo& info, KorSoldier* from) {
+    KorDamage& wd = info.add(soldier, from);
+    soldier->AddBuff(from, cfg(buffParam), 1, &wd, this, info);
+}
+
+void KorAbilityImpact::FloatAbility(KorBaseInfo& info) {
+    KorDamage& wd = info.add(soldier);
+    wd.SetFlag(KorDamageFlag2::floatflag);
+    wd.helpParam = -abilityData->configID;  // negative: an ability's name
+}
+
+void KorAbilityImpact::fired() { battle->tellHost(&KorListener::actionAbilityTrigger, *player(), *this); }
+
+// ---- Buffs
+
+int32_t KorBuffImpact::GetConfigParam(ParamType p) const {
+    int32_t own = buffData->paramSet.GetAttributeValue(p);
+    return mCreater ? wrapAdd(own, mCreater->GetBuffExConfigParam(BuffID(), p)) : own;
+}
+
+AttributeProtectSet KorBuffImpact::GetConfigPropertySet() const {
+    AttributeProtectSet all;
+    if (int32_t set = cfg(propertyParam); set > 0)
+        if (const AttributeProtectSet* own = battle->host.GetPropertySet(set)) all = *own;
+    if (mCreater) all.AddAttributeProtectSet(mCreater->GetBuffExConfigPropertySet(BuffID()));
+    return all;
+}
+
+int32_t KorBuffImpact::MaxRound() {
+    return wrapAdd(cfg(roundParam), soldier ? soldier->BuffMaxRoundEX(*this) : team->BuffMaxRoundEX(*this));
+}
+
+void KorBuffImpact::SetOverlying(int32_t stacks) {
+    if (stacks == Overlying()) return;
+    SetParam(overlyingParam, stacks);
+    OnUpdateOverlying();
+}
+
+}  // namespace Korvane

@@ -1,0 +1,398 @@
+// The bases of all effects, and the few words that most of them are written in.
+#pragma once
+#include <optional>
+
+#include "battle/engine/data.h"
+#include "battle/engine/hooks.h"
+
+namespace Korvane {
+
+struct ImpactClass;
+
+// The stats an effect lends its holder. Few effects have any, so the values are made on first use.
+class ImpactStats {
+public:
+    int32_t GetAttributeValue(PropertyType type) const { return values ? values->GetAttributeValue(type) : 0; }
+    void SetAttributeValue(PropertyType type, int32_t value);
+    void AddAttributeValue(PropertyType type, int32_t amount) {
+        SetAttributeValue(type, wrapAdd(GetAttributeValue(type), amount));
+    }
+    void SubAttributeValue(PropertyType type, int32_t amount) {
+        SetAttributeValue(type, wrapSub(GetAttributeValue(type), amount));
+    }
+    void AddAttributeProtectSet(const AttributeProtectSet* other);  // null adds nothing
+    void SetAttributeProtectSet(const ImpactStats& other);
+    void Multiply(int32_t factor);
+    void Clear();
+
+    const AttributeProtectSet* get() const { return values; }  // null: all 0
+    // `changed` is set whenever a value changes: somebody keeps a sum.
+    void bind(Arena& a, bool* changed) { arena = &a, stale = changed; }
+
+private:
+    AttributeProtectSet& write();
+
+    AttributeProtectSet* values = nullptr;
+    Arena* arena = nullptr;
+    bool* stale = nullptr;
+};
+
+// How `give` and `take` record what they do. Without any of these words the record names the effect's holder as
+// attacker and stands before what the buff causes; the holder is the buff's creator and the effect its cause.
+enum GiveFlag : uint8_t {
+    After = 1,  // the record comes after what the buff causes
+    NoCreator = 2,
+    NoAttacker = 4,
+    NoCause = 8,
+};
+constexpr GiveFlag operator|(GiveFlag a, GiveFlag b) {
+    return static_cast<GiveFlag>(static_cast<int>(a) | static_cast<int>(b));
+}
+
+// Marks an effect for the time of what it starts itself: Busy own(run(intParam));
+class Busy {
+public:
+    explicit Busy(int32_t& flag) : mark(flag) { mark = 1; }
+    ~Busy() { mark = 0; }
+    Busy(const Busy&) = delete;
+    Busy& operator=(const Busy&) = delete;
+
+private:
+    int32_t& mark;
+};
+
+class KorImpact {
+public:
+    const ImpactClass* impactClass = nullptr;
+    KorSoldier* soldier = nullptr;  // the holder; null for a side's effect
+    KorTeam* team = nullptr;        // the side of a side's effect
+    int64_t id = 0;
+    ImpactStats propertySet;
+    ParamSet paramSet;  // run-time parameters
+
+    KorCombat& combat() const { return *battle; }
+    KorTeam* side() const;
+    KorPlayer* player() const;  // the holder's; for a side's effect the side's first
+
+    void InitSoldier(KorSoldier* holder, KorTeam* holdingSide);
+
+    // ---- What effects are written with
+
+    // Parameters: configured, run-time, both.
+    virtual int32_t GetConfigParam(ParamType) const { return 0; }
+    int32_t GetParam(ParamType p) const { return paramSet.GetAttributeValue(p); }
+    void SetParam(ParamType p, int32_t value) { paramSet.SetAttributeValue(p, value); }
+    int32_t GetSumParam(ParamType p) const { return wrapAdd(GetConfigParam(p), GetParam(p)); }
+    int32_t cfg(ParamType p) const { return GetConfigParam(p); }
+    int32_t& run(ParamType p) { return paramSet[p]; }
+    int32_t sum(ParamType p) const { return GetSumParam(p); }
+    bool IsAwake() const { return cfg(awakeParam) == 1; }
+
+    // Chance: always exactly one draw, also when the outcome is certain.
+    bool IsProbability() const { return IsProbabilityParam(sum(probabilityParam)); }
+    bool IsProbabilityParam(int32_t percent) const;
+    int32_t random(int32_t n) const;  // 0 to n - 1
+
+    // Stacks of a buff, with their record. `take` without a count takes all.
+    KorBuffImpact* give(KorBuffUser* to, int32_t buffID, KorBaseInfo& info, GiveFlag how = {}, int32_t count = 1);
+    KorBuffImpact* take(KorBuffUser* from, int32_t buffID, KorBaseInfo& info, GiveFlag how = {}, int32_t count = -1);
+    // Damage of a status, from the given fighter or nobody, and healing by the holder. `mark` may touch the record
+    // before it is applied.
+    KorDamage& harm(KorSoldier* target, int32_t amount, KorBaseInfo& info, KorSoldier* from, DamageAction mark = {});
+    KorDamage& heal(KorSoldier* target, int32_t amount, KorBaseInfo& info, DamageAction mark = {});
+    static void addPercent(KorDamage& wd, int32_t rate) { wd.hp = wrapAdd(wd.hp, percent(wd.hp, rate)); }
+
+    // ---- Its own life
+
+    virtual void OnInit() {}
+
+    // ---- Hooks: see KORVANE_HOOKS for who is asked, and the fighter's and side's functions of the same names
+
+    // Round
+    virtual void AfterStartCombat() {}
+    virtual void OnBeforeEnterRound(KorRoundInfo&) {}
+    virtual void OnEnterRound(KorRoundInfo&) {}
+    virtual void OnAfterEnterRound(KorRoundInfo&) {}
+    virtual void OnExitRound(KorRoundInfo&) {}
+    virtual int32_t GetActionCount() { return 0; }
+    virtual int32_t GetAttackCount() { return 0; }
+    virtual int32_t GetExEnterroundTime() { return 0; }  // repeats the holder's OnEnterRound of abilities
+    virtual int32_t GetDuoFaCount() { return 0; }
+
+    // Choosing a target
+    virtual bool IsSpecialFindTarget(KorSkillImpact*) { return false; }
+    virtual KorSoldier* SpecialWayGetTarget(KorSoldier*, int32_t /*row*/, int32_t /*col*/, int32_t /*range*/,
+                                            SoldierCamp) {
+        return nullptr;
+    }
+    virtual bool SpecialAttackType(KorBaseInfo&) { return false; }  // true: it acted in place of a move
+    virtual bool LineAttack(KorSkillImpact*) { return false; }
+    virtual void OnBeattackChangeTarget(TargetChange&) {}
+
+    // An attack
+    virtual void OnStartAttack(Attack&) {}
+    virtual void OnAfterOnceAttack(Attack&) {}
+    virtual void OnEndAttack(Attack&) {}
+    virtual void OnCombatSoldierEndAttack(Attack&) {}
+    virtual void OnEndBeAttack(Attack&) {}
+    virtual void OnOnceAttackCrit(Attack&) {}
+    virtual void OnCombatSoldierHurtsCrit(KorSoldier* /*attacker*/, KorBaseInfo&) {}
+
+    // A hit: the attacker's effects, those named Be the target's
+    virtual PropertyAtkType GetPropertyAtkType() { return PropertyAtkType::Physical; }
+    virtual void OnBeforeHit(BeforeHurt&) {}
+    virtual void OnBeforeBeHit(BeforeHurt&) {}
+    virtual void OnAfterCalculateDamage(Hurt&) {}  // target
+    virtual void OnProcessKorDamage(Hurt&) {}
+    virtual void OnHitTarget(Hurt&) {}
+    virtual void OnHurtResult(Hurt&) {}  // dodged or not
+    virtual void OnDodge(Hurt&) {}       // target
+    virtual void OnBeHit(Hurt&) {}
+    virtual void OnAfterBeHit(Hurt&) {}
+    virtual void OnAfterBeHurt(Hurt&) {}
+    virtual void OnAfterHurt(Hurt&) {}
+    virtual void OnCrit(Hurt&) {}
+    virtual void OnHitTargetAddBuff(Hurt&) {}
+    virtual void HitTargetOnAddBuff(HitBuff&) {}
+    virtual void OnKill(Hurt&) {}
+
+    // The damage formula
+    virtual int32_t GetExtraAtk(KorSkillImpact*, KorDamage&) { return 0; }
+    virtual int32_t GetExMagicDefense() { return 0; }
+    virtual int32_t GetExtraProperty(PropertyType, KorSkillImpact*, KorDamage&) { return 0; }
+    virtual int32_t GetExtraJianSheRate(int32_t /*rate*/, KorDamage&) { return 0; }
+    virtual void OnBearDamageBefore(DamageStep&) {}
+
+    // A damage on its way: Add asks the attacker's effects, Sub the target's
+    virtual void OnYiChangDamageAdd(DamageStep&) {}
+    virtual void OnYiChangDamageSub(DamageStep&) {}
+    virtual void OnDamageAdd(DamageStep&) {}
+    virtual void OnDamageSub(DamageStep&) {}
+    virtual void OnNatureDamageAdd(DamageStep&) {}
+    virtual void OnNatureDamageSub(DamageStep&) {}
+    virtual void OnAttackRangeDamageAdd(DamageStep&) {}
+    virtual void OnAttackRangeDamageSub(DamageStep&) {}
+    virtual void OnSkillAbilityDamageAdd(DamageStep&) {}
+    virtual void OnSkillAbilityDamageSub(DamageStep&) {}
+    virtual void ZhenShiDamageAdd(DamageStep&) {}  // true damage: changes trueDamage
+    virtual void ZhenShiDamageSub(DamageStep&) {}
+    virtual void OnCareerDamageSub(DamageStep&) {}
+    virtual void OnCauseHP(DamageStep&) {}  // attacker; healing too
+    virtual void OnBearHp(DamageStep&) {}   // target; healing too
+    virtual void OnDelayHp(DamageStep&) {}
+    virtual void OnBearSP(DamageStep&) {}
+    virtual void OnPoDun(DamageStep&) {}  // the shield broke
+    virtual void OnSPChange(ShieldChange&) {}
+    virtual void OnHpChange(DamageStep&) {}
+    virtual void OnSoldierHpChange(DamageStep&) {}  // anyone's
+
+    // Death
+    virtual void OnDie(Death&) {}
+    virtual void OnCombatSoldierDie(Death&) {}  // anyone's
+    virtual bool CanLianHun(Death&) { return true; }
+
+    // Buffs of the holder
+    virtual bool CanAddBuff(BuffGate&) { return true; }
+    virtual void OnBuffChange(BuffChange&) {}
+    virtual void OnTeamBuffChange(BuffChange&) {}
+    virtual int32_t BuffMaxRoundEX(KorBuffImpact&) { return 0; }
+
+    // Stats and prohibitions
+    virtual int32_t GetProperty(KorSoldier*, PropertyType type, SoldierPropertyType) {
+        return propertySet.GetAttributeValue(type);
+    }
+    virtual int32_t GetAddAttackRange() { return 0; }
+    virtual int32_t GetAddMoveRange() { return 0; }
+    virtual bool ProhibitGoTurn() { return false; }
+    virtual bool ProhibitUseSkill() { return false; }
+    virtual bool ProhibitAttack() { return false; }
+    virtual bool ProhibitWalk() { return false; }
+    virtual bool ProhibitBeMove() { return false; }
+    virtual bool ProhibitBeTakenAway() { return false; }
+    virtual bool ProhibitXiaoHuiCard() { return false; }
+    virtual bool IsYinShen() { return false; }  // invisible
+    virtual bool RequiredForMovement() { return false; }
+
+    // Moves and cells
+    virtual void OnMove(Move&) {}
+    virtual void OnPassGrid(const Cells&, KorBaseInfo&) {}
+    virtual void OnEnterGrid(KorMapGird*, KorBaseInfo&) {}
+    virtual void OnLeaveGrid(KorMapGird*, KorBaseInfo&) {}
+    virtual void OnGridChange(TerrainChange&) {}
+    virtual void OnSetMapGrid(TerrainChange&) {}
+
+    // Cards and MP
+    virtual void UseSkill(CardPlay&) {}
+    virtual int32_t UseSkillMayFail() { return 0; }  // percent
+    virtual int32_t GetExtraMP(int32_t /*round*/) { return 0; }
+    virtual int32_t GetExtraSkillImpact(int32_t /*round*/) { return 0; }
+    virtual int32_t AddSkillCost() { return 0; }
+    virtual void OnSkillImpactGet(List<KorAttrChange>&) {}
+    virtual void OnSkillRoundGetSkill(const Cards& /*drawn*/, Cards& /*more*/) {}
+    virtual void OnTeamGetSkill(CardGain&) {}
+    virtual void OnBeforeGetSkill(Rounds&) {}
+    virtual void OnPlayerUseSkillXiaoHui(CardLoss&) {}
+
+    // Fighters that come
+    virtual void OnSoldierCreat(KorBaseInfo&) {}  // the holder itself
+    virtual void OnCreateSoldier(Spawn&) {}       // made by the holder
+    virtual void OnNatureAttack(KorSoldier* /*attacker*/, SkillNature, KorBaseInfo&) {}
+
+    // ---- Battle events
+    virtual void actionSoldierMove(Move&) {}
+    virtual void actionSoldierUseSkill(CardPlay&) {}
+    virtual void actionSoldierAddBuff(BuffChange&) {}
+    virtual void actionMapGirdChange(KorMapGird*, KorBaseInfo&) {}
+    virtual void actionSoldierStartAttack(Attack&) {}
+    virtual void actionSoldierEndAttack(Attack&) {}
+    virtual void actionSoldierEndAttackTwo(Attack&) {}
+    virtual void actionSoldierHPChangeByBuff(KorSoldier*, BuffType, int32_t /*value*/, KorBaseInfo&, bool /*isMove*/) {}
+    virtual void actionSoldierEnterBattle(Spawn&) {}
+    virtual void actionSoldierZhaoHuan(Spawn&) {}
+    virtual void actionSoldierFuHuo(Spawn&) {}
+    virtual void actionSoldierTunshiYinBao(KorSoldier*, KorSoldier*, KorBaseInfo&, bool /*isYinBao*/) {}
+    virtual void actionSoldierHitTarget(Hurt&) {}
+    virtual void actionSoldierDodge(Hurt&) {}
+    virtual void OnstartChangeTarget(TargetChange&) {}
+    virtual void actionZhuiJiaDamage(DamageStep&) {}
+    virtual void actionSoldierAfterHurt(Hurt&) {}
+    virtual void actionOnExitRound(KorRoundInfo&) {}
+    virtual void actionOnComeBack(KorSoldier*, KorBaseInfo&) {}
+    virtual void actionSoldierBeforeOnDamage(DamageStep&) {}
+    virtual void actionSoldierFuHuoClearBuff(KorSoldier*, KorBaseInfo&) {}
+    virtual void actionSoldierDelayHP(DamageStep&) {}
+    virtual void actionBeforeAddSP(ShieldChange&) {}
+    virtual void actionSpChange(ShieldChange&) {}
+    virtual void actionYiChangDamageAdd(DamageStep&) {}
+    virtual bool actionBeforeAddBuff(BuffGate&) { return true; }
+
+protected:
+    KorCombat* battle = nullptr;
+};
+
+class KorAbilityImpact : public KorImpact {
+public:
+    const KorAbilityData* abilityData = nullptr;
+
+    AbilityType abilityType() const { return abilityData->abilityType; }
+    int32_t GetConfigParam(ParamType p) const override { return abilityData->paramSet.GetAttributeValue(p); }
+
+    void AddBuff(KorBaseInfo& info, KorSoldier* from);  // the configured buff to the holder
+    void FloatAbility(KorBaseInfo& info);               // shows the ability's name
+    void fired();                                       // the host may show that the ability acted
+
+    virtual bool IsGuangHuanAbility() { return false; }  // an aura
+    virtual PropertyAtkType AtkType() { return PropertyAtkType::Physical; }
+    virtual SkillNature abilityNature() { return SkillNature::normal; }
+
+    // The holder becomes someone else, or itself again.
+    virtual void BeforeChangeData(KorBaseInfo&) {}
+    virtual void AfterChangeAbility(KorBaseInfo&) {}
+    virtual void RemoveAllBuffer(KorBaseInfo&) {}      // takes back what it has handed out
+    virtual void RefreshBuff(KorBaseInfo&) {}          // hands out again
+    virtual void CopyFrom(const KorAbilityImpact&) {}  // what parameters and stats don't hold
+
+    virtual void AfterHurt(Hurt&) {}                                                        // JieZhen only
+    virtual void OnEnemyGetSkillImpact(Cards& /*drawn*/, int32_t /*round*/, KorPlayer*) {}  // ChengJieTwo only
+};
+
+class KorBuffImpact : public KorImpact {
+public:
+    const KorBuffData* buffData = nullptr;
+    KorSoldier* mCreater = nullptr;
+    bool isTeamBuff = false;  // given to a fighter on behalf of its side
+
+    int32_t BuffID() const { return buffData->configID; }
+    BuffType buffType() const { return buffData->buffType; }
+    BuffRoundType RoundType() const { return buffData->roundType; }
+    BuffClass buffClass() const { return buffData->negative; }
+
+    int32_t Round() const { return GetParam(roundParam); }
+    void SetRound(int32_t rounds) { SetParam(roundParam, rounds); }
+    int32_t MaxRound();                                             // 0 or less: for ever
+    int32_t Overlying() const { return GetParam(overlyingParam); }  // stacks
+    void SetOverlying(int32_t stacks);
+    int32_t MaxOverlying() const { return GetConfigParam(overlyingParam); }
+
+    // With what the creator adds to its buffs of this id.
+    int32_t GetConfigParam(ParamType p) const override;
+    AttributeProtectSet GetConfigPropertySet() const;
+
+    virtual CareerRace EffectCareer() { return CareerRace::None; }  // of a side's buff: whose stats it changes
+    virtual void OnUpdateOverlying() {}
+    virtual void OnBuffRound(KorDamage&, KorBaseInfo&) {}   // a round less
+    virtual void OnBuffRemove(KorDamage&, KorBaseInfo&) {}  // the last stack is gone
+};
+
+// What a card is played on.
+struct KorSkillUseParam {
+    KorSoldier* tarSoldier = nullptr;  // who uses it
+    List<int32_t> targetPos;           // chosen cells; may be empty
+};
+
+// One play of a card.
+struct CardUse {
+    KorSkillUseParam& param;
+    KorRoundInfo& info;
+    Rounds& rounds;  // further records may follow
+
+    KorSoldier* user() const { return param.tarSoldier; }
+};
+
+class KorSkillImpact : public KorImpact {
+public:
+    static constexpr int32_t neverUsed = -101;
+
+    const KorSkillData* skillData = nullptr;
+    int32_t useRound = neverUsed;  // round of the last draw or play; below -101 the first wait is shorter
+    int32_t initCdEx = 0;
+    int32_t cdEx = 0;
+    int32_t mpEx = 0;
+
+    SkillType skillType() const { return skillData->skillType; }
+    int32_t ConfigID() const { return skillData->configID; }
+    int32_t GetConfigParam(ParamType p) const override { return skillData->paramSet.GetAttributeValue(p); }
+
+    void SetCdEx(int32_t ex) { initCdEx = ex; }
+    void SetJianGeCDEx(int32_t ex) { cdEx = ex; }
+    void SetMpEx(int32_t ex) { mpEx = ex; }
+    int32_t GetCD() const { return wrapSub(skillData->CD, cdEx); }
+    int32_t CostMp();
+    bool HasFlag(KorSkillFlag f) const { return GetParam(flagParam) & static_cast<int32_t>(f); }
+    bool SetFlag(KorSkillFlag f);                           // false: it was set
+    bool RemoveFlag(KorSkillFlag f);                        // false: it was not
+    void enter(std::initializer_list<KorSkillFlag> flags);  // made during the battle
+    bool CanUse();                                          // not locked, not cooling down
+    bool CDMoreThanOne();                                   // ready for more than one round
+    bool CanPassSelectUse() const;
+    bool IsHuDunSkill() const;  // gives a shield
+    bool CanUseSkillSoldier(KorSoldier* user);
+
+    bool Play(CardUse& use, int64_t skillRealUser);  // false: not in the hand, or it failed
+    void BeforeUseSkill(CardUse& use) { OnBeforeUseSkill(use); }
+    void UseOnceSkill(CardUse& use) { OnUseSkill(use); }  // its effect and nothing else
+
+    virtual int32_t InitCD() { return wrapSub(skillData->initCD, initCdEx); }
+    virtual int32_t GetMpEx() { return mpEx; }
+    virtual bool CanUseByAI() { return true; }
+    virtual bool IsLegalAISoldier(KorSoldier* user);
+    virtual bool IsLegalUseParam(const KorSkillUseParam& param, std::optional<UseSkillFailedType>& tips);
+    virtual void OnBeforeUseSkill(CardUse&) {}
+    virtual void OnUseSkill(CardUse&) {}
+    virtual void OnAddBuff(KorSoldier* target, KorBaseInfo& info);
+    virtual void TeamSkillOnAddBuff(KorSoldier* target, KorBaseInfo& info);
+    virtual bool NeedAttackTarget() { return false; }
+    virtual KorSoldier* FindAttackTarget(KorSoldier* user);
+    virtual int32_t GetAtkRate(KorSoldier* /*target*/) { return sum(rateParam); }
+    virtual int32_t GetSkillRange() { return 0; }
+    virtual Soldiers GetDirectSkillTargets(KorSoldier* user);
+
+    // The computer's choices. The list holds possible users; without one they are looked for.
+    virtual int32_t OnAiChoosePosition(const Soldiers& users);
+    virtual std::optional<KorSkillUseParam> OnAiChooseTarget(Soldiers* users);
+    virtual std::optional<KorSkillUseParam> OnAiRealSkillUserChooseTarget(Soldiers*) { return {}; }
+
+    virtual void GetOil(KorBaseInfo&) {}  // SetMapOil only: its oil burnt
+};
+
+}  // namespace Korvane

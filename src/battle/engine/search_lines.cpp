@@ -1,0 +1,310 @@
+// Fighters on lines, ahead, in crosses and fans. A line runs from a cell in one direction to the edge of the grid.
+#include "battle/engine/search.h"
+
+namespace Korvane {
+namespace {
+
+// The fighters on a line, from step `first` to step `last`.
+Soldiers onLine(KorCombat& c, int32_t row, int32_t col, int32_t dir, int32_t first, int32_t last,
+                const OfCamp& wanted) {
+    Soldiers list = c.found<KorSoldier*>();
+    int32_t step = first;
+    eachOnRay(c, row, col, dir, first, [&](KorMapGird* g) {
+        if (step++ > last) return true;
+        if (g->soldier && wanted(g->soldier)) list.add(g->soldier);
+        return false;
+    });
+    return list;
+}
+
+constexpr int32_t toEdge = maxCells;
+
+// The first direction with the most fighters, more than the list holds already. They replace what is in the list.
+template <class Find> int32_t mostIn(const DirList& dirs, const List<int32_t>& skipDirs, Soldiers& list, Find find) {
+    int32_t best = -1;
+    for (int32_t d : dirs) {
+        if (skipDirs.has(d)) continue;
+        Soldiers there = find(d);
+        if (there.size() <= list.size()) continue;
+        list.clear();
+        list.addAll(there);
+        best = d;
+    }
+    return best;
+}
+
+void addFallback(KorSoldier* attacker, Soldiers& list, bool wanted) {
+    if (!wanted || !list.empty()) return;
+    if (KorSoldier* target = attacker->FindAttackTarget(nullptr, 10)) list.add(target);
+}
+
+}  // namespace
+
+// Who stands where column and row cross comes twice.
+Soldiers KorCombat::GetSoldiersByLineRow(const KorSoldier* attacker, int32_t row, int32_t col, SoldierCamp camp) {
+    Soldiers list = GetSoldiersByLineRow(attacker, col, camp);
+    list.addAll(onLine(*this, row, 0, 0, 0, toEdge, OfCamp{attacker->side(), camp, true}));
+    return list;
+}
+
+Soldiers KorCombat::GetSoldiersByLineRow(const KorSoldier* attacker, int32_t col, SoldierCamp camp) {
+    return onLine(*this, 0, col, 2, 0, toEdge, OfCamp{attacker->side(), camp, true});
+}
+
+Soldiers KorCombat::GetSoldiersByLine(KorSoldier* attacker, int32_t row, int32_t col, int32_t dir, SoldierCamp camp,
+                                      int32_t range, bool findTargetWhenNoSoldier) {
+    Soldiers list = onLine(*this, row, col, dir, 1, range, OfCamp{attacker->side(), camp, true});
+    addFallback(attacker, list, findTargetWhenNoSoldier);
+    return list;
+}
+
+Soldiers KorCombat::GetSoldiersByLineOnSelf(KorSoldier* attacker, int32_t row, int32_t col, int32_t dir,
+                                            SoldierCamp camp, int32_t range, bool findTargetWhenNoSoldier) {
+    Soldiers list = onLine(*this, row, col, dir, 0, range, OfCamp{attacker->side(), camp, true});
+    addFallback(attacker, list, findTargetWhenNoSoldier);
+    return list;
+}
+
+// The half of the grid ahead of a cell, the nearest first.
+Soldiers KorCombat::GetSoldierByDir(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp, int32_t dir) {
+    Soldiers list = found<KorSoldier*>();
+    if (dir < 0) dir = s->dir;
+    if (!GetKorMapGird(row + dirRow[dir], col + dirCol[dir])) return list;
+    OfCamp wanted{s->side(), camp, true};
+    spread(*this, row, col, mFindDir, [&](KorMapGird* g) {
+        if ((g->PosRow() - row) * dirRow[dir] + (g->PosCol() - col) * dirCol[dir] <= 0) return Spread::past;
+        if (g->soldier && wanted(g->soldier)) list.add(g->soldier);
+        return Spread::on;
+    });
+    return list;
+}
+
+Soldiers KorCombat::GetFrontSoldiers(const KorSoldier* attacker, int32_t row, int32_t col, int32_t dir,
+                                     SoldierCamp camp) {
+    Soldiers list = found<KorSoldier*>();
+    for (int32_t turn : {2, 6}) {
+        for (KorMapGird* g : GetMapGirdByLine(row, col, (dir + turn) % dirCount)) {
+            Soldiers ahead = GetSoldierByDir(attacker, g->PosRow(), g->PosCol(), camp, dir);
+            ahead.remove(g->soldier);
+            list.addAll(ahead);
+        }
+    }
+    return list;
+}
+
+int32_t KorCombat::GetMostSoldiersDirection(const KorSoldier* s, SoldierCamp camp) {
+    int32_t most = -1, best = 0;
+    for (int32_t d = 0; d < dirCount; ++d) {
+        int32_t n = GetSoldierByDir(s, s->PosRow(), s->PosCol(), camp, d).size();
+        if (n > most) most = n, best = d;
+    }
+    return best;
+}
+
+SoldierDirection KorCombat::GetDirection(const KorSoldier* s, int32_t targetPos) {
+    int32_t turn = s->dir % 2 ? 1 : 2;
+    List<int32_t> beside = found<int32_t>();
+    beside.add(s->MapPos());
+    GetMapPosByDir(s->PosRow(), s->PosCol(), (s->dir + turn) % dirCount, beside);
+    GetMapPosByDir(s->PosRow(), s->PosCol(), (s->dir + dirCount - turn) % dirCount, beside);
+    if (beside.has(targetPos)) return SoldierDirection::side;
+    List<int32_t> ahead = found<int32_t>();
+    for (int32_t pos : beside) GetMapPosByDir(pos % mapRowCount, pos / mapRowCount, s->dir, ahead);
+    return ahead.has(targetPos) ? SoldierDirection::ahead : SoldierDirection::rear;
+}
+
+// The straight cross around a target, or the diagonal one when it holds more.
+Soldiers KorCombat::FindSoldierByShiZi(KorSoldier* attacker, KorSoldier* target, SoldierCamp camp, int32_t range) {
+    auto cross = [&](int32_t odd) {
+        Soldiers list = found<KorSoldier*>();
+        list.add(target);
+        for (int32_t d : mFindDir)
+            if (d % 2 == odd)
+                list.addAll(GetSoldiersByLine(attacker, target->PosRow(), target->PosCol(), d, camp, range));
+        return list;
+    };
+    Soldiers straight = cross(0), diagonal = cross(1);
+    return straight.size() < diagonal.size() ? std::move(diagonal) : std::move(straight);
+}
+
+// A neighbour of its own side who can strike from where it stands. The search ends at the edge of the grid.
+KorSoldier* KorCombat::FindTouXiSoldier(KorSoldier* target) {
+    SortDir(mFindDir, target->dir);
+    for (int32_t d : mFindDir) {
+        KorMapGird* g = GetKorMapGird(target->PosRow() + dirRow[d], target->PosCol() + dirCol[d]);
+        if (!g) return nullptr;
+        KorSoldier* s = g->soldier;
+        if (!s || !s->CanFind() || !IsCamp(s, target, SoldierCamp::team) || !s->CanWalk() || !s->CanBeMove()) continue;
+        OfCamp enemy{s->side(), SoldierCamp::enemy};
+        if (countSoldiers(*this, {*this, g->PosRow(), g->PosCol(), target->AttackRange}, enemy)) return s;
+    }
+    return nullptr;
+}
+
+int32_t KorCombat::FindMostSoldierByLine(KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp, Soldiers& list,
+                                         const List<int32_t>& skipDirs, bool findTargetWhenNoSoldier,
+                                         bool findYinShen) {
+    int32_t dir = FindMostSoldierByLineEX(s, s->dir, row, col, camp, list, skipDirs, findYinShen);
+    if (!list.empty()) return dir;
+    addFallback(s, list, findTargetWhenNoSoldier);
+    return list.empty() ? -1 : GetDir(row, col, list[0]->PosRow(), list[0]->PosCol());
+}
+
+int32_t KorCombat::FindMostSoldierLineDir(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp,
+                                          bool findYinShen) {
+    SortDir(mFindDir, s->dir);
+    Soldiers best = found<KorSoldier*>();
+    return mostIn(mFindDir, {}, best, [&](int32_t d) {
+        return onLine(*this, row, col, d, 1, toEdge, OfCamp{s->side(), camp, findYinShen});
+    });
+}
+
+int32_t KorCombat::FindMostSoldierLineDirOnSelf(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp,
+                                                bool findYinShen) {
+    Soldiers best = found<KorSoldier*>();
+    return FindMostSoldierByLineEX(s, s->dir, row, col, camp, best, {}, findYinShen);
+}
+
+int32_t KorCombat::FindMostSoldierByLineEX(const KorSoldier* s, int32_t facing, int32_t row, int32_t col,
+                                           SoldierCamp camp, Soldiers& list, const List<int32_t>& skipDirs,
+                                           bool findYinShen) {
+    SortDir(mFindDir, facing);
+    return mostIn(mFindDir, skipDirs, list, [&](int32_t d) {
+        return onLine(*this, row, col, d, 0, toEdge, OfCamp{s->side(), camp, findYinShen});
+    });
+}
+
+// A line through fighters onto the empty cell behind them.
+int32_t KorCombat::FindMostSoldiersLastEmpty(const KorSoldier* s, int32_t row, int32_t col, int32_t facing,
+                                             int32_t& dir, SoldierCamp camp, Soldiers& list, bool findYinShen) {
+    SortDir(mFindDir, facing);
+    OfCamp wanted{s->side(), camp, findYinShen};
+    int32_t pos = -1;
+    for (int32_t d : mFindDir) {
+        Soldiers passed = found<KorSoldier*>();
+        int32_t counted = 0;  // of those passed, who has an empty cell behind it
+        bool blocked = false;
+        KorMapGird* behind = nullptr;
+        eachOnRay(*this, row, col, d, 1, [&](KorMapGird* g) {
+            if (blocked) {
+                behind = g;
+                if (g->IsEmpty()) {
+                    counted = passed.size();
+                    blocked = false;
+                }
+            }
+            if (g->soldier) {
+                if (wanted(g->soldier)) passed.add(g->soldier);
+                blocked = true;
+            }
+            return false;
+        });
+        if (!behind || behind->soldier || blocked || counted <= list.size()) continue;
+        passed.cutTo(counted);
+        list.clear();
+        list.addAll(passed);
+        dir = d;
+        pos = behind->mapPos;
+    }
+    return pos;
+}
+
+KorMapGird* KorCombat::FindLineSoldiersLastEmpty(int32_t row, int32_t col, int32_t dir) {
+    KorMapGird* last = nullptr;
+    eachOnRay(*this, row, col, dir, 1, [&](KorMapGird* g) {
+        if (g->IsEmpty()) last = g;
+        return false;
+    });
+    return last;
+}
+
+// Over those that don't fit.
+KorSoldier* KorCombat::FindNearSoldierPosBy8Way(const KorSoldier* s, int32_t row, int32_t col, int32_t range,
+                                                SoldierCamp camp) {
+    SortDir(mFindDir, s->dir);
+    OfCamp wanted{s->side(), camp, true};
+    KorSoldier* near = nullptr;
+    for (int32_t d : mFindDir) {
+        eachOnRay(*this, row, col, d, 1, [&](KorMapGird* g) {
+            if (g->soldier && GetDistance(s, g->soldier) <= range && wanted(g->soldier)) near = g->soldier;
+            return near != nullptr;
+        });
+        if (near) return near;
+    }
+    return nullptr;
+}
+
+// The cell before the first fighter of a line, if that one is of the camp.
+int32_t KorCombat::FindNearSoldierByLine(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp,
+                                         KorSoldier*& target) {
+    SortDir(mFindDir, s->dir);
+    for (int32_t d : mFindDir) {
+        int32_t before = GetPosition(mapRowCount, row, col);
+        KorSoldier* first = nullptr;
+        eachOnRay(*this, row, col, d, 1, [&](KorMapGird* g) {
+            if (g->soldier && !g->soldier->IsDie()) return first = g->soldier, true;
+            before = g->mapPos;
+            return false;
+        });
+        if (!first || !IsCamp(s, first, camp)) continue;
+        target = first;
+        return before;
+    }
+    return -1;
+}
+
+Soldiers KorCombat::FindSoldierByShanXing(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp, int32_t dir,
+                                          int32_t range, bool findYinShen) {
+    if (dir < 0) dir = s->dir;
+    std::array<int32_t, 3> fan{dir, (dir + 1) % dirCount, (dir + 7) % dirCount};
+    OfCamp wanted{s->side(), camp, findYinShen};
+    Soldiers list = found<KorSoldier*>();
+    spread(*this, row, col, fan, [&](KorMapGird* g) {
+        if (range < 99 && GetDistance(row, col, g->PosRow(), g->PosCol()) > range) return Spread::past;
+        if (g->soldier && wanted(g->soldier)) list.add(g->soldier);
+        return Spread::on;
+    });
+    return list;
+}
+
+int32_t KorCombat::FindMostSoldierByShanXing(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp,
+                                             Soldiers& list, int32_t range, bool findYinShen) {
+    SortDir(mFindDir, s->dir);
+    int32_t best = mostIn(mFindDir, {}, list,
+                          [&](int32_t d) { return FindSoldierByShanXing(s, row, col, camp, d, range, findYinShen); });
+    return best < 0 ? s->dir : best;
+}
+
+Soldiers KorCombat::GetSoldiersByWay(const KorSoldier* target, bool isFront, SoldierCamp camp) {
+    Soldiers list = found<KorSoldier*>();
+    eachSoldier(*this, {*this, target, isFront}, OfCamp{target->side(), camp, true},
+                [&](KorSoldier* s) { list.add(s); });
+    return list;
+}
+
+// The empty eye cell on a line from here with the most fighters beside that line.
+Soldiers KorCombat::FindMostSoldierByGridEyeLine(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp,
+                                                 KorMapGird*& grid) {
+    auto beside = [&](KorMapGird* eye) {
+        int32_t d = GetDir(row, col, eye->PosRow(), eye->PosCol());
+        List<int32_t> way = found<int32_t>();
+        eachOnRay(*this, row, col, d, 0, [&](KorMapGird* g) { return way.add(g->mapPos), g == eye; });
+        return GetSoldierCampInPointsRange(s, 1, way, camp);
+    };
+
+    Cells eyes = found<KorMapGird*>();
+    SortDir(mFindDir, s->dir);
+    for (int32_t d : mFindDir)
+        for (KorMapGird* g : GetMapGirdByLine(row, col, d))
+            if (g->gridType == KorMapGirdType::eye && g->IsEmpty()) eyes.add(g);
+    sortBy(*this, eyes, [&](KorMapGird* g) {
+        // The start's row goes with its column and the eye's row with its own: odd, but the rule.
+        int64_t spread = std::max(std::abs(row - col), std::abs(g->PosRow() - g->PosCol()));
+        return (-int64_t{beside(g).size()} << 40) + (spread << 32) + facingKey(s, row, col, g->mapPos);
+    });
+    if (eyes.empty()) return found<KorSoldier*>();
+    grid = eyes[0];
+    return beside(eyes[0]);
+}
+
+}  // namespace Korvane

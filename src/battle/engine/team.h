@@ -1,0 +1,76 @@
+// A side of a battle. Its buffs concern all its fighters.
+#pragma once
+#include "battle/engine/player.h"
+
+namespace Korvane {
+
+class KorTeam final : public KorBuffUser {
+public:
+    KorTeam(Arena& a, KorCombat& c);
+
+    int64_t teamID = 0;
+    bool isLeft = false;
+    List<KorPlayer*> player;
+    List<const KorSkillData*> skills;  // the side's own cards
+    AttributeProtectSet teamPropertySet;
+    int32_t delayTime = 0;   // above 0 the side waits for the ready handshake
+    Soldiers soldiers;       // on the grid, dead ones too
+    Soldiers utilsSoldiers;  // taken off the grid
+    std::array<uint16_t, 16>
+        onRows{};  // for each row of the grid a bit for each cell that a fighter of the side stands on
+
+    void StartCombat();
+    bool IsReady() const;
+    bool IsFinish() const;
+    bool IsIgnoreReady() const;
+    void SetPlayerReady(bool on);
+    void SetPlayerFinish(bool on);
+    KorPlayer* FindPlayer(int64_t id) const;
+    KorSoldier* FindSoldier(int64_t id) const;
+    KorSoldier* FindRadomSoldier(bool careerFirst, CareerRace race);
+    Soldiers FindSoldierByCareer(CareerRace career);  // the fastest first
+    int32_t GetTeamSpeed();
+    KorSoldier* GetADamageSoldier() const;  // stands for the side in a record
+
+    // The side's share of a fighter's stat; for nobody that of the side itself.
+    int32_t GetProperty(KorSoldier* s, PropertyType type);
+    int32_t BuffMaxRoundEX(KorBuffImpact& buff) const;
+    bool ProhibitXiaoHuiCard() const;
+
+    // How many fighters have each career and race, for the line-up bonus.
+    struct Lineup {
+        CareerRace id;
+        int32_t count;
+    };
+    List<Lineup> GetLineups();
+
+    Cards GetFirstUseSkill();
+    Cards GetRoundSkill(List<KorAttrChange>& changes);
+    Cards FindSkills(SkillType type);
+    Cards GetCombatSkill(int32_t count, KorBaseInfo& info);
+    void AddCombatSkill(KorSkillImpact* skill, KorBaseInfo& info, bool ignoreCanUse);
+    void AddMp(int32_t value, List<KorAttrChange>& changes);
+
+    // ---- Hooks: its fighters that can be found, then its buffs
+
+    void OnGetSkill(KorSkillImpact* skill, KorPlayer* player, KorBaseInfo& info, KorDamage& wd);
+    void OnTeamGetSkill(CardGain& g);
+    void OnAfterGetSkill(Rounds& rounds);
+    void OnSoldierUseNature(KorSoldier* attacker, SkillNature nature, KorBaseInfo& info);  // every fighter
+    void OnSetMapGrid(TerrainChange& c);                                                   // fighters only
+
+    KorBuffImpact* GetBuffImp(const KorBuffData& buff, KorSoldier* creater) override;
+    void OnBuffChange(BuffChange& c) override;  // fighters only
+
+    template <auto hook, class... Args> void tellBuffs(Args&&... args) { buffImps.tell<hook>(*guard, args...); }
+
+private:
+    void gatherSoldiers();
+    void arrange();
+    template <class Draw> Cards joined(Draw draw);
+    template <class Tell> void eachFindable(Tell tell);
+
+    Runaway* guard;
+};
+
+}  // namespace Korvane

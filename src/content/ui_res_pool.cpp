@@ -1,0 +1,77 @@
+#include "content/ui_res_pool.h"
+
+#include "content/cells.h"
+#include "core/logging.h"
+#include "engine/base/log.h"
+#include "engine/scene/world.h"
+#include "engine/ui/sprite.h"
+
+namespace game {
+
+UIResPool& UIResPool::GetInst() { return engine::world().part<UIResPool>(); }
+
+engine::Package* UIResPool::hold(const std::string& package) {
+    Held& held = mBundleHold[package];
+    // Another holder of the same name may have closed it.
+    if (!held.bundle || !held.bundle->bundle) held = {BundleLoadHelper::GetInst().LoadBundle(package, *this), {}};
+    if (held.bundle->bundle) return held.bundle->bundle.get();
+    mBundleHold.erase(package);
+    return nullptr;
+}
+void UIResPool::letGo(const std::string& package) {
+    const auto found = mBundleHold.find(package);
+    if (found == mBundleHold.end()) return;
+    BundleLoadHelper::GetInst().UnLoadRef(found->second.bundle, *this, BundleRef::UnLoadType::AllClear);
+    mBundleHold.erase(found);
+}
+
+std::shared_ptr<UIResRef> UIResPool::load(const std::string& package, const std::string& name) {
+    auto ref = std::make_shared<UIResRef>();
+    if (engine::Package* from = hold(package)) {
+        ref->bundleName = package;
+        ref->LoadObj = from->object(name);
+        mBundleHold[package].refs.push_back(ref);
+    }
+    return ref;
+}
+std::shared_ptr<UIResRef> UIResPool::LoadUITemplate(const std::string& name) {
+    return load("uiprefab/" + lowerCase(name), name);
+}
+std::shared_ptr<UIResRef> UIResPool::LoadTutorialPartsTemplate(const std::string& name) {
+    return load("uiprefab/tutorialparts/" + lowerCase(name), name);
+}
+bool UIResPool::Release(const std::shared_ptr<UIResRef>& ref) {
+    const auto held = ref ? mBundleHold.find(ref->bundleName) : mBundleHold.end();
+    if (held == mBundleHold.end() || !std::erase(held->second.refs, ref)) return false;
+    if (held->second.refs.empty()) letGo(ref->bundleName);
+    return true;
+}
+
+std::shared_ptr<engine::Texture> UIResPool::GetUITexture(const std::string& name) {
+    engine::Package* package = hold("uitexure/" + lowerCase(name));
+    if (!package) return nullptr;
+    auto texture = package->texture(name);
+    if (!texture) Debuger::LogError("load texture null error.");
+    return texture;
+}
+void UIResPool::UnloadTexture(const std::shared_ptr<engine::Texture>& texture) {
+    if (texture) letGo("uitexure/" + lowerCase(texture->name));
+}
+void UIResPool::UnloadTexture(const engine::ui::Picture* widget) {
+    if (widget) UnloadTexture(widget->texture());
+}
+
+void UIResPool::GetUIAtlas(const std::string& name, const std::function<void(engine::Package&)>& onComplete) {
+    engine::Package* package = hold("uiatlas/" + lowerCase(name));
+    if (package && onComplete) onComplete(*package);
+}
+
+std::string UIResPool::DumpDebugInfo() const {
+    const std::string line = "================= ui res pool ref===================\n";
+    std::string text = line;
+    for (const auto& [package, held] : mBundleHold)
+        text += engine::join(package, " has ref count:", held.refs.size(), "\n");
+    return text + line;
+}
+
+}  // namespace game

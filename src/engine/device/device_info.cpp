@@ -1,0 +1,60 @@
+#include "engine/device/device_info.h"
+
+#include <SDL2/SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include <fstream>
+#include <string_view>
+
+namespace engine {
+
+namespace {
+
+std::string processorName() {
+    std::ifstream file("/proc/cpuinfo");
+    for (std::string line; std::getline(file, line);)
+        if (line.starts_with("model name") || line.starts_with("Hardware")) return line.substr(line.find(':') + 1);
+    return {};
+}
+
+DeviceInfo read() {
+    DeviceInfo info;
+    if (SDL_Locale* preferred = SDL_GetPreferredLocales()) {
+        if (preferred->language) info.language = preferred->language;
+        if (preferred->language && preferred->country) info.country = preferred->country;
+        SDL_free(preferred);
+    }
+    info.memory = SDL_GetSystemRAM();
+    info.processor = processorName();
+    info.processorCount = SDL_GetCPUCount();
+    std::ifstream("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq") >> info.processorFrequency;
+    return info;
+}
+
+}  // namespace
+
+DeviceInfo& deviceInfo() {
+    static DeviceInfo info = read();
+    return info;
+}
+
+bool onLocalNetwork() {
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return false;
+    bool found = false;
+    for (const ifaddrs* one = all; one; one = one->ifa_next) {
+        const std::string_view name = one->ifa_name;
+        found |= one->ifa_addr && (one->ifa_flags & IFF_RUNNING) && (name.starts_with("w") || name.starts_with("e"));
+    }
+    freeifaddrs(all);
+    return found;
+}
+
+void keepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
+std::function<bool(const std::string& address)> openAddress = [](const std::string& address) {
+    return SDL_OpenURL(address.c_str()) == 0;
+};
+
+}  // namespace engine

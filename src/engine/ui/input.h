@@ -1,0 +1,23 @@
+// What devices tell the interface; tests use it too. Positions are pixels from the lower left corner of the screen.
+#pragma once
+#include <string_view>
+
+#include "engine/ui/controls.h"
+
+namespace engine {
+struct WindowInput;
+}
+
+namespace engine::ui {
+
+void listenTo(WindowInput& window);  // from now on the interface hears what its window hears
+
+void touchDown(int id, float x, float y);  // 0 and above; the mouse is 0
+void touchMove(int id, float x, float y);
+void touchUp(int id, float x, float y);
+void cancelTouches();  // the application lost the screen: all end, none clicks
+void wheel(float x, float y, float delta);
+void text(std::string_view typed);
+void key(Input::Key key);
+
+}  // namespace engine::ui

@@ -1,0 +1,65 @@
+// Turns the text of a layout into a template, and a view's declared members into such a text.
+//
+// A layout is one JSON file a view. plainLayout() writes one that works, to start from. The outermost node is the
+// view's:
+//     {"view": "MailWindow", "panel": {"depth": 1}, "without": ["mLabRare"], "nodes": [
+//         {"name": "close", "at": [560, 300], "sprite": "theme/close", "touch": true, "button": true,
+//          "on": {"click": "OnClickCloseWindow"}}]}
+// Every node may have
+//     name, at [x, y], turn (degrees), scale, active, anchor ("topRight": `at` counts from there), nodes (below it)
+//     size [w, h], color "rrggbbaa", alpha, depth, pivot "topLeft"
+//     text "...", with font (size), overflow "shrink" "clamp" "grow" "growHeight", align, lines, spacing, effect
+//     "shadow"
+//         "outline", effectColor, gradient [top, bottom]
+//     sprite "name" or {name, atlas, type "sliced" "tiled" "filled", fill "vertical" "radial", inverted}; names of
+//     theme.h
+//         are sliced by themselves
+//     picture true, button true or {pressed, disabled}, toggle true or false, input {placeholder, password, digits,
+//     limit,
+//         selectAll}, bar {direction, value}, scrollBar true, grid {cellWidth, cellHeight, perLine, ...}, scroll
+//         "vertical"
+//     panel {depth, alpha, clip "soft", size, center, softness}
+//     touch true (as large as the widget), [w, h] or [x, y, w, h]; param; forward true (drags go to the list)
+//     bind "mLabName" or a list: the members it fills, of the nearest view above; a missing component of the member's
+//     type
+//         is added
+//     on {"click": "OnClickSell", "press": ..., "change": ...}: handlers of the nearest view above that has them
+//     cell "MailCell" with cellSize [w, h]: the template of a list view on this node
+//     clip {length, name}: plays at the start, and raises "clipEnd"
+//     "ClassName": {"member": value}: any other component with its values
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/ui/view.h"
+
+namespace engine::ui {
+
+struct Built {
+    Node* node = nullptr;  // none: the text is damaged
+    std::vector<std::string> problems;
+};
+Built readLayout(const std::string& text);
+
+// What a declared type is made of; derived classes count as their base.
+enum class Made {
+    Unknown,
+    Node,
+    Label,
+    Sprite,
+    Picture,
+    Button,
+    Toggle,
+    Input,
+    Bar,
+    ScrollBar,
+    Grid,
+    Scroll,
+    Panel,
+    View,
+    Other
+};
+Made madeOf(std::string_view type);
+
+}  // namespace engine::ui

@@ -1,0 +1,234 @@
+#include "engine/ui/paint.h"
+
+#include <algorithm>
+#include <cmath>
+#include <span>
+
+#include "engine/ui/theme.h"
+
+namespace engine::ui {
+
+namespace {
+
+constexpr float resolution = 2;  // pixels a unit: sharp on large screens too
+
+// A small picture built from soft-edged shapes; y points down, in units.
+class Canvas {
+public:
+    Canvas(int width, int height) : width_(int(float(width) * resolution)), height_(int(float(height) * resolution)) {
+        pixels_.resize(std::size_t(width_) * std::size_t(height_), {0, 0, 0, 0});
+    }
+
+    // `distance` is below 0 inside the shape; edges fade over `soft` units.
+    template <class Distance> Canvas& shape(Distance distance, Color top, Color bottom, float soft = 1 / resolution) {
+        for (int y = 0; y < height_; ++y) {
+            const float share = (float(y) + 0.5f) / float(height_);
+            const Color color = mix(top, bottom, share);
+            for (int x = 0; x < width_; ++x) {
+                const Vec2 at((float(x) + 0.5f) / resolution, (float(y) + 0.5f) / resolution);
+                over(pixels_[std::size_t(y) * std::size_t(width_) + std::size_t(x)], color,
+                     std::clamp(0.5f - distance(at) / soft, 0.0f, 1.0f));
+            }
+        }
+        return *this;
+    }
+    Canvas& box(Rect at, float radius, Color top, Color bottom, float soft = 1 / resolution) {
+        return shape([=](Vec2 p) { return toBox(p, at, radius); }, top, bottom, soft);
+    }
+    Canvas& outline(Rect at, float radius, float width, Color top, Color bottom) {
+        return shape([=](Vec2 p) { return std::abs(toBox(p, at, radius) + width / 2) - width / 2; }, top, bottom);
+    }
+    Canvas& line(std::span<const Vec2> points, float width, Color color) {
+        return shape(
+            [=](Vec2 p) {
+                float nearest = 1e9f;
+                for (std::size_t i = 1; i < points.size(); ++i) {
+                    const Vec2 a = points[i - 1], way = points[i] - a;
+                    const float along = std::clamp(glm::dot(p - a, way) / glm::dot(way, way), 0.0f, 1.0f);
+                    nearest = std::min(nearest, glm::length(p - a - way * along));
+                }
+                return nearest - width / 2;
+            },
+            color, color);
+    }
+
+    Texture done() const {
+        Texture texture;
+        texture.width = width_;
+        texture.height = height_;
+        for (const Color& c : pixels_)
+            for (float part : {c.r, c.g, c.b, c.a})
+                texture.pixels.push_back(std::uint8_t(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f));
+        return texture;
+    }
+
+    static float toBox(Vec2 p, Rect at, float radius) {
+        const Vec2 half(at.width / 2, at.height / 2);
+        const Vec2 q = glm::abs(p - Vec2(at.x, at.y) - half) - half + radius;
+        return glm::length(glm::max(q, Vec2(0))) + std::min(std::max(q.x, q.y), 0.0f) - radius;
+    }
+    static Color mix(Color a, Color b, float share) {
+        return {a.r + (b.r - a.r) * share, a.g + (b.g - a.g) * share, a.b + (b.b - a.b) * share,
+                a.a + (b.a - a.a) * share};
+    }
+
+private:
+    static void over(Color& below, Color color, float cover) {
+        const float a = color.a * cover, all = a + below.a * (1 - a);
+        if (all <= 0) {
+            below = {color.r, color.g, color.b, 0};  // so that edges don't darken when the picture is scaled
+            return;
+        }
+        const float part = a / all;
+        below = {below.r + (color.r - below.r) * part, below.g + (color.g - below.g) * part,
+                 below.b + (color.b - below.b) * part, all};
+    }
+    int width_, height_;
+    std::vector<Color> pixels_;
+};
+
+constexpr Color white = rgb(0xffffff);
+
+struct Frame {
+    const char* name;
+    int size;  // units, square
+    float radius;
+    Color top, bottom, edgeTop, edgeBottom;
+    float edge = 1.5f;
+};
+// A frame is stretched in its middle, so one small square serves all sizes.
+constexpr Frame frames[] = {
+    {theme::window, 48, 16, rgb(0x4d4868), rgb(0x3b3754), rgb(0x8d86ad), rgb(0x57517a), 2},
+    {theme::panel, 32, 10, rgb(0x2c2940, 0.85f), rgb(0x28253b, 0.85f), rgb(0x1e1b2d), rgb(0x57517a), 1.5f},
+    {theme::cell, 32, 10, rgb(0x67608a), rgb(0x575177), rgb(0x8d86ad), rgb(0x47426a), 1.5f},
+    {theme::slot, 32, 10, rgb(0x252236), rgb(0x322e48), rgb(0xa79fc6), rgb(0x7a739c), 2},
+    {theme::mainButton, 40, 14, rgb(0xffd97e), rgb(0xf0a94a), rgb(0xfff0c9), rgb(0xb87427), 2},
+    {theme::otherButton, 40, 14, rgb(0x8f88c4), rgb(0x6a6299), rgb(0xbdb6e4), rgb(0x4b4574), 2},
+    {theme::tab, 40, 12, rgb(0x57517a), rgb(0x4a4568), rgb(0x766f9c), rgb(0x3a3654), 1.5f},
+    {theme::tabOn, 40, 12, rgb(0x5cc4c0), rgb(0x38a3a5), rgb(0xb8ece6), rgb(0x23706f), 2},
+    {theme::input, 32, 10, rgb(0x211e31), rgb(0x2a273d), rgb(0x171522), rgb(0x766f9c), 1.5f},
+    {theme::bar, 20, 9, rgb(0x1a1827), rgb(0x262338), rgb(0x12101b), rgb(0x57517a), 1},
+    {theme::barFill, 20, 9, rgb(0xbfe38a), rgb(0x6fb35c), rgb(0xe2f6c4), rgb(0x4a8a46), 1},
+};
+
+SpritePicture sliced(int size, float border, std::function<Texture()> draw) {
+    return {size, size, Vec4(border), std::move(draw)};
+}
+
+Texture drawFrame(const Frame& f) {
+    const Rect all{0, 0, float(f.size), float(f.size)};
+    return Canvas(f.size, f.size)
+        .box(all, f.radius, f.edgeTop, f.edgeBottom)
+        .box({f.edge, f.edge, all.width - 2 * f.edge, all.height - 2 * f.edge}, f.radius - f.edge, f.top, f.bottom)
+        .done();
+}
+
+constexpr Color dyes[] = {rgb(0xe86a56), rgb(0xf29a4b), rgb(0xf2b63c), rgb(0x8fc05a), rgb(0x4fa46a),
+                          rgb(0x38a3a5), rgb(0x4f86d9), rgb(0x7f6bd0), rgb(0x9a5aa8), rgb(0xe57f9c)};
+
+std::uint32_t hashOf(std::string_view name) {
+    std::uint32_t hash = 2166136261u;
+    for (char c : name) hash = (hash ^ std::uint8_t(c)) * 16777619u;
+    return hash ^ hash >> 15;
+}
+
+// A regular star or polygon: `inner` is the share of the radius at every second corner.
+float toStar(Vec2 p, int corners, float radius, float inner) {
+    const float sector = 3.14159265f / float(corners);
+    float angle = std::atan2(p.x, -p.y);
+    angle = std::abs(std::fmod(angle + 100 * sector * 2 + sector, sector * 2) - sector);
+    const Vec2 at = Vec2(std::sin(angle), std::cos(angle)) * glm::length(p);
+    const Vec2 tip(0, radius), dent = Vec2(std::sin(sector), std::cos(sector)) * (radius * inner);
+    const Vec2 way = dent - tip;
+    return glm::dot(at - tip, glm::normalize(Vec2(-way.y, way.x)) * (way.x > 0 ? 1.0f : -1.0f));
+}
+
+Texture drawIcon(std::uint32_t hash) {
+    constexpr float size = theme::icon;
+    constexpr Color dark = rgb(0x33304a);
+    const Color dye = dyes[hash % std::size(dyes)];
+    const auto mix = Canvas::mix;
+    Canvas canvas(theme::icon, theme::icon);
+    canvas.box({0, 0, size, size}, 14, mix(dye, white, 0.65f), mix(dye, dark, 0.55f))
+        .box({2, 2, size - 4, size - 4}, 12, mix(dye, white, 0.28f), mix(dye, dark, 0.12f));
+    const auto sign = [&](Vec2 shift, Color color, Color end) {
+        const Vec2 middle = Vec2(size / 2) + shift;
+        const auto inside = [=](Vec2 p) {
+            const Vec2 q = p - middle;
+            switch (hash >> 9 & 7) {
+                case 0: return glm::length(q) - 15;
+                case 1: return toStar(q, 5, 19, 0.5f);
+                case 2: return toStar(q, 4, 20, 0.45f);
+                case 3: return toStar(q, 6, 17, 0.8660254f);
+                case 4: return toStar(q, 4, 18, 0.70710678f);
+                case 5: return std::abs(glm::length(q) - 12) - 4;
+                case 6: return toStar(q + Vec2(0, -3), 3, 20, 0.5f);
+                default:
+                    return std::min(Canvas::toBox(q, {-16, -5, 32, 10}, 5), Canvas::toBox(q, {-5, -16, 10, 32}, 5));
+            }
+        };
+        canvas.shape(inside, color, end);
+    };
+    sign({0, 2}, mix(dye, dark, 0.6f), mix(dye, dark, 0.6f));
+    sign({0, 0}, white, mix(dye, white, 0.8f));
+    return canvas.done();
+}
+
+// Names of frames and buttons in common use: -an (button), kuang (frame), di (ground), tiao (bar).
+bool isFrame(std::string_view name) {
+    for (std::string_view part : {"-an", "btn", "button", "tab", "bg", "kuang", "_di", "-di", "tiao", "frame", "line"})
+        if (name.find(part) != name.npos) return true;
+    return false;
+}
+
+}  // namespace
+
+std::optional<SpritePicture> themePicture(std::string_view name) {
+    if (!name.starts_with("theme/")) return std::nullopt;
+    for (const Frame& frame : frames)
+        if (name == frame.name) return sliced(frame.size, frame.radius + 2, [&frame] { return drawFrame(frame); });
+    if (name == theme::plain)
+        return sliced(4, 0, [] { return Canvas(4, 4).box({-9, -9, 30, 30}, 0, white, white).done(); });
+    if (name == theme::shadow)
+        return sliced(96, 46, [] {
+            return Canvas(96, 96).box({24, 28, 48, 48}, 16, rgb(0, 0.55f), rgb(0, 0.55f), 40).done();
+        });
+    if (name == theme::header)
+        return sliced(48, 18, [] {
+            constexpr Color top = rgb(0x776fa5), bottom = rgb(0x565080);
+            return Canvas(48, 48)
+                .box({0, 0, 48, 70}, 16, rgb(0xb3abdb), rgb(0x776fa5))
+                .box({2, 2, 44, 70}, 14, top, bottom)
+                .box({0, 45.5f, 48, 3}, 0, rgb(0xf6c453), rgb(0xf6c453))
+                .done();
+        });
+    if (name == theme::close)
+        return SpritePicture{40, 40, Vec4(0), [] {
+                                 constexpr Vec2 a[] = {{14, 14}, {26, 26}}, b[] = {{26, 14}, {14, 26}};
+                                 return Canvas(40, 40)
+                                     .box({0, 0, 40, 40}, 20, rgb(0xffb9a8), rgb(0x99382b))
+                                     .box({2, 2, 36, 36}, 18, rgb(0xf0806c), rgb(0xd4574a))
+                                     .line(a, 4.5f, white)
+                                     .line(b, 4.5f, white)
+                                     .done();
+                             }};
+    if (name == theme::check)
+        return SpritePicture{32, 32, Vec4(0), [] {
+                                 constexpr Vec2 tick[] = {{8, 17}, {14, 23}, {25, 10}};
+                                 return Canvas(32, 32).line(tick, 5, theme::good).done();
+                             }};
+    if (name == theme::arrow)
+        return SpritePicture{32, 32, Vec4(0), [] {
+                                 constexpr Vec2 head[] = {{12, 7}, {21, 16}, {12, 25}};
+                                 return Canvas(32, 32).line(head, 4.5f, white).done();
+                             }};
+    return std::nullopt;
+}
+
+SpritePicture standIn(std::string_view name) {
+    const std::uint32_t hash = hashOf(name);
+    if (isFrame(name)) return *themePicture(name.ends_with('2') ? theme::tabOn : theme::tab);
+    return {theme::icon, theme::icon, Vec4(0), [hash] { return drawIcon(hash); }};
+}
+
+}  // namespace engine::ui

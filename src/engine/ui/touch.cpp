@@ -1,0 +1,275 @@
+#include "engine/ui/touch.h"
+
+#include <algorithm>
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/device/window.h"
+#include "engine/scene/world.h"
+#include "engine/ui/input.h"
+#include "engine/ui/screen.h"
+#include "engine/ui/scroll.h"
+#include "engine/ui/stage.h"
+
+namespace engine::ui {
+
+namespace {
+
+struct Fingers {
+    std::vector<std::unique_ptr<Touch>> down;
+    Touch* current = nullptr;
+    TouchEvents events;
+    Handle<Node> lastClicked;
+    float lastClickAt = -1;
+};
+Fingers& fingers() { return world().part<Fingers>(); }
+
+// Handlers read "the current touch" while they run.
+class Current {
+public:
+    explicit Current(Touch* touch) : before_(fingers().current) { fingers().current = touch; }
+    ~Current() { fingers().current = before_; }
+
+private:
+    Touch* before_;
+};
+
+bool isAllowed(Node* node) {
+    const auto& filter = fingers().events.filter;
+    return node && (!filter || filter(*node));
+}
+
+// A list is dragged by its disabled buttons too; they themselves hear nothing.
+bool mayReact(Node* node) {
+    const auto* button = node ? node->get<Button>() : nullptr;
+    return isAllowed(node) && (!button || button->enabled());
+}
+
+// First what the template binds, then what code has set.
+template <class... Args, class... Given> void tell(const Handle<Node>& node, const char* event, Event details,
+                                                   Callback<Node&, Args...> TouchListener::*slot, Given... args) {
+    if (!mayReact(node)) return;
+    Bindings::raise(*node, event, std::move(details));
+    if (!node) return;
+    auto* listener = node->get<TouchListener>();
+    if (!listener || !listener->working()) return;
+    try {
+        (listener->*slot)(*node, args...);
+    } catch (const std::exception& failure) {
+        error(event, " of ", node ? node->path() : "a destroyed node", ": ", failure.what());
+    }
+}
+
+DragForwarder* forwarder(const Handle<Node>& node) {
+    if (!isAllowed(node)) return nullptr;
+    auto* found = node->get<DragForwarder>();
+    return found && found->working() ? found : nullptr;
+}
+
+bool hearsPress(const Node& node) {
+    const auto* listener = node.get<TouchListener>();
+    return (listener && listener->press) || Bindings::has(node, "press");
+}
+
+void showPressed(const Handle<Node>& node, bool pressed) {
+    if (!node) return;
+    if (auto* scale = node->get<ButtonScale>()) scale->press(pressed && mayReact(node));
+    if (auto* button = node->get<Button>()) button->show(pressed && mayReact(node));
+}
+
+void look(Touch& touch, Vec2 position) {
+    touch.delta = position - touch.position;
+    touch.totalDelta += touch.delta;
+    touch.position = position;
+    touch.current = nodeUnder(position);
+    if (touch.current) touch.hit = screenToWorld(position);
+}
+
+void startDrag(Touch& touch) {
+    touch.dragging = true;
+    touch.dragged = touch.pressed;
+    if (touch.dragged)
+        if (auto* scale = touch.dragged->get<ButtonScale>()) scale->press(false);
+    tell(touch.dragged, "dragStart", {}, &TouchListener::dragStart);
+}
+
+void click(Touch& touch) {
+    const Handle<Node> node = touch.pressed;
+    Fingers& all = fingers();
+    const float now = clock().realtime();
+    const bool twice = all.lastClicked == node && now - all.lastClickAt <= doubleClickTime;
+    all.lastClicked = twice ? Handle<Node>() : node;
+    all.lastClickAt = now;
+    if (!mayReact(node)) return;
+    all.events.click(node);
+    if (node && node->activeInHierarchy())
+        if (auto* input = node->get<Input>()) input->focus();
+    tell(node, "click", {}, &TouchListener::click);
+    if (node)
+        if (auto* toggle = node->get<Toggle>(); toggle && toggle->working()) toggle->setValue(!toggle->value());
+    if (twice) tell(node, "doubleClick", {}, &TouchListener::doubleClick);
+}
+
+void end(Touch& touch, bool mayClick) {
+    const Current now(&touch);
+    Fingers& all = fingers();
+    const Handle<Node> pressed = touch.pressed;
+    const Handle<Node> under = touch.current;
+    if (touch.dragging) {
+        if (under) tell(under, "dragOut", {.other = touch.dragged}, &TouchListener::dragOut, touch.dragged.get());
+        tell(touch.dragged, "dragEnd", {}, &TouchListener::dragEnd);
+    }
+    all.events.press(pressed, false);
+    showPressed(pressed, false);
+    if (DragForwarder* list = forwarder(pressed)) list->press(false);
+    tell(pressed, "press", {.on = false}, &TouchListener::press, false);
+    tell(pressed, "release", {}, &TouchListener::release);
+
+    const bool held = clock().realtime() - touch.pressedAt >= longPress && pressed && hearsPress(*pressed);
+    const bool still = touch.clicks == Touch::Clicks::Always ||
+                       glm::length(touch.totalDelta) <= dragThreshold * screen().pixelsPerUnit();
+    if (mayClick && pressed && pressed == under && still && !held) click(touch);
+}
+
+}  // namespace
+
+Touch* currentTouch() { return fingers().current; }
+int currentTouchId() { return fingers().current ? fingers().current->id : -1; }
+Touch* touch(int id) {
+    for (const auto& one : fingers().down)
+        if (one->id == id) return one.get();
+    return nullptr;
+}
+int touchCount() { return int(fingers().down.size()); }
+Node* nodeUnder(Vec2 pixels) { return stage().at(toLayer(screenToWorld(pixels))); }
+TouchEvents& touchEvents() { return fingers().events; }
+
+// ---- from devices
+
+void touchDown(int id, float x, float y) {
+    if (id < 0 || touch(id)) return;
+    Touch& one = *fingers().down.emplace_back(std::make_unique<Touch>());
+    one.id = id;
+    one.position = {x, y};
+    one.pressedAt = clock().realtime();
+    look(one, one.position);
+    one.pressed = one.current;
+    const Current now(&one);
+    const Handle<Node> node = one.pressed;
+    if (Input* input = Input::inFocus(); input && &input->object() != node.get()) input->unfocus();
+    fingers().events.press(node, true);
+    showPressed(node, true);
+    if (DragForwarder* list = forwarder(node)) list->press(true);
+    tell(node, "press", {.on = true}, &TouchListener::press, true);
+}
+
+void touchMove(int id, float x, float y) {
+    Touch* const one = touch(id);
+    if (!one || one->position == Vec2(x, y)) return;
+    const Current now(one);
+    const Handle<Node> before = one->current;
+    look(*one, {x, y});
+    if (!one->dragging) {
+        if (!one->pressed || glm::length(one->totalDelta) <= dragThreshold * screen().pixelsPerUnit()) return;
+        startDrag(*one);
+    }
+    // A drag goes on when the dragged node's own area is switched off.
+    tell(one->dragged, "drag", {.delta = one->delta}, &TouchListener::drag, one->delta);
+    if (DragForwarder* list = forwarder(one->dragged)) list->drag();
+    if (one->current == before) return;
+    Node* const dragged = one->dragged;
+    if (before) tell(before, "dragOut", {.other = dragged}, &TouchListener::dragOut, dragged);
+    tell(one->current, "dragOver", {.other = dragged}, &TouchListener::dragOver, dragged);
+}
+
+namespace {
+void finish(int id, bool mayClick) {
+    auto& down = fingers().down;
+    const auto found = std::find_if(down.begin(), down.end(), [&](const auto& one) { return one->id == id; });
+    if (found == down.end()) return;
+    Touch& one = **found;
+    end(one, mayClick);
+    std::erase_if(down, [&](const auto& other) { return other.get() == &one; });
+}
+}  // namespace
+
+void touchUp(int id, float x, float y) {
+    touchMove(id, x, y);
+    finish(id, true);
+}
+
+void cancelTouches() {
+    while (!fingers().down.empty()) finish(fingers().down.back()->id, false);
+}
+
+void wheel(float x, float y, float delta) {
+    const Handle<Node> node = nodeUnder({x, y});
+    tell(node, "scroll", {.amount = delta}, &TouchListener::scroll, delta);
+    if (DragForwarder* list = forwarder(node)) list->scroll(delta);
+}
+
+void listenTo(WindowInput& window) {
+    window.down = [](int id, Vec2 at) { touchDown(id, at.x, at.y); };
+    window.move = [](int id, Vec2 at) { touchMove(id, at.x, at.y); };
+    window.up = [](int id, Vec2 at) { touchUp(id, at.x, at.y); };
+    window.wheel = [](float amount, Vec2 at) { wheel(at.x, at.y, amount); };
+    window.typed = [](const std::string& typed) { text(typed); };
+    window.key = [](const std::string& name) {
+        using Key = Input::Key;
+        static const std::map<std::string, Key, std::less<>> keys{
+            {"Backspace", Key::Backspace}, {"Delete", Key::Delete}, {"Left", Key::Left},    {"Right", Key::Right},
+            {"Home", Key::Home},           {"End", Key::End},       {"Return", Key::Enter}, {"Escape", Key::Escape}};
+        if (const auto found = keys.find(name); found != keys.end()) key(found->second);
+    };
+}
+
+void text(std::string_view typed) {
+    if (Input* input = Input::inFocus()) input->type(typed);
+}
+
+void key(Input::Key key) {
+    if (Input* input = Input::inFocus()) input->key(key);
+}
+
+// ---- TouchArea, TouchListener
+
+Rect TouchArea::box() const {
+    if (const Widget* widget = followWidget ? object().get<Widget>() : nullptr) {
+        const std::array<Vec3, 4> corners = widget->localCorners();
+        return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+    }
+    return {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
+}
+
+void TouchArea::onEnabled() { Stage::uncollect(object()); }
+void TouchArea::onDisabled() { Stage::uncollect(object()); }
+
+TouchListener& TouchListener::of(Node& node) { return node.getOrAdd<TouchListener>(); }
+
+void TouchListener::Clicks::operator()(Node& node) const {
+    for (const Binding& one : bound)
+        if (Component* to = one.to.get()) Bindings::call(one, *to, {.node = &node});
+    if (code) code(node);
+}
+
+TouchListener::Clicks TouchListener::takeClicks() {
+    Clicks taken{click.get(), {}};
+    click = nullptr;
+    if (auto* bindings = object().get<Bindings>()) {
+        auto& list = bindings->list;
+        const auto kept =
+            std::stable_partition(list.begin(), list.end(), [](const Binding& b) { return b.event != "click"; });
+        taken.bound.assign(kept, list.end());
+        list.erase(kept, list.end());
+    }
+    return taken;
+}
+
+void TouchListener::putClicks(Clicks clicks) {
+    click = std::move(clicks.code);
+    auto& list = object().getOrAdd<Bindings>().list;
+    std::erase_if(list, [](const Binding& b) { return b.event == "click"; });
+    list.insert(list.end(), clicks.bound.begin(), clicks.bound.end());
+}
+
+}  // namespace engine::ui

@@ -1,0 +1,36 @@
+#include "net/msg_mgr.h"
+
+#include <stdexcept>
+
+#include "engine/base/log.h"
+
+namespace game {
+
+MsgMgr& MsgMgr::Instance() {
+    static MsgMgr instance;
+    return instance;
+}
+
+void MsgMgr::add(const char* id, std::function<void(std::string_view)> handler) {
+    engine::Action<std::string_view>& handlers = mDicMsgHandler[id];
+    if (handlers) engine::error("Register Repeat Msg = ", id);
+    handlers.listen(std::move(handler));
+}
+
+void MsgMgr::decode(const wire::Type& type, void* message, std::string_view payload) {
+    if (!wire::Deserialize(type, message, payload)) throw std::runtime_error("malformed payload");
+}
+
+void MsgMgr::ProcessMsg(std::string_view text) {
+    const wire::MessageText message(text);
+    const auto found = mDicMsgHandler.find(message.id);
+    if (found == mDicMsgHandler.end()) return;
+    try {
+        found->second(message.payload);
+    } catch (const std::exception& failure) {
+        engine::error(text);
+        engine::error(failure.what());
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,107 @@
+#include "net/network_manager.h"
+
+#include <algorithm>
+
+#include "core/build_settings.h"
+#include "engine/base/log.h"
+#include "net/msg_mgr.h"
+#include "net/tcp_pipe.h"
+#include "schema/login.wire.h"
+
+namespace game {
+
+NetworkManager& NetworkManager::Instance() {
+    static NetworkManager instance;
+    return instance;
+}
+NetworkManager::NetworkManager() = default;
+NetworkManager::~NetworkManager() = default;
+
+bool NetworkManager::ConncetToServer(std::string_view address, int port) {
+    pipe.reset();  // its threads have ended, and what they reported says nothing about the new one
+    networkmsg.clear();
+    pipe = std::make_unique<TcpPipe>(address, port, [this](NetworkType state) {
+        const std::lock_guard lock(statesMutex_);
+        networkmsg.push_back(state);
+    });
+    pipe->Connect();
+    return true;
+}
+
+void NetworkManager::DisconnectToServer() {
+    if (!pipe) return;
+    {
+        const std::lock_guard lock(statesMutex_);
+        networkmsg.clear();
+    }
+    if (pipe->Connected()) pipe->Disconnect();
+}
+
+bool NetworkManager::Connected() const { return pipe && pipe->Connected(); }
+bool NetworkManager::ImprotantConnectCheck() const { return pipe && pipe->ImportantConnectCheck(); }
+
+void NetworkManager::Update() {
+    const auto takeState = [this](std::size_t& due) -> std::optional<NetworkType> {
+        const std::lock_guard lock(statesMutex_);
+        due = std::min(due, networkmsg.size());
+        if (due == 0) return std::nullopt;
+        --due;
+        const NetworkType state = networkmsg.front();
+        networkmsg.pop_front();
+        return state;
+    };
+    // A state that is reported from now on waits for the next frame, so that no message comes after the end of its
+    // connection.
+    std::size_t due;
+    {
+        const std::lock_guard lock(statesMutex_);
+        due = networkmsg.size();
+    }
+    while (Connected()) {  // a handler may end or replace the connection
+        const auto text = pipe->CheckMsg();
+        if (!text) break;
+        MsgMgr::Instance().ProcessMsg(*text);
+    }
+    while (const auto state = takeState(due)) networkNotif(*state);
+}
+
+void NetworkManager::send(std::string_view text) {
+    if (!pipe) return;
+    const std::int32_t check = wire::checkValue(text, n_MsgCount, buildSettings().checkConstant);
+    if (pipe->SendMsg(engine::join(text, ' ', check)))
+        ++n_MsgCount;
+    else
+        engine::error("too long to be sent: ", wire::MessageText(text).id, ", ", text.size(), " bytes");
+}
+
+void NetworkManager::importantSend(const wire::Type& type, std::string text) {
+    if (ImprotantConnectCheck()) {
+        send(text);
+        revCheckTab[++revCheckIndex] = std::move(text);
+        SendMsgToServer(NFMsg::PingReq{.idx = revCheckIndex});
+        return;
+    }
+    const auto sameKind = [&type](const auto& waiting) { return waiting.first == &type; };
+    if (std::any_of(importentQueue.begin(), importentQueue.end(), sameKind)) return;
+    importentQueue.emplace_back(&type, std::move(text));
+    if (Connected()) DisconnectToServer();  // has the connection made anew
+}
+
+void NetworkManager::OnPingBack(int index) { revCheckTab.erase(index); }
+
+void NetworkManager::ResendImportentQueue() {
+    if (!ImprotantConnectCheck()) {
+        if (!revCheckTab.empty()) engine::error("revCheckTab queue resend fail!");
+        if (!importentQueue.empty()) engine::error("Importent queue resend fail!");
+        return;
+    }
+    for (const auto& [index, text] : std::exchange(revCheckTab, {})) send(text);
+    for (const auto& [type, text] : std::exchange(importentQueue, {})) send(text);
+}
+
+void NetworkManager::ForgetImportent() {
+    revCheckTab.clear();
+    importentQueue.clear();
+}
+
+}  // namespace game

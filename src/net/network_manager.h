@@ -1,0 +1,57 @@
+// The way to the game server: NetworkManager::Instance().SendMsgToServer(NFMsg::WeekTaskRewardReq{.config = 3});
+#pragma once
+#include <deque>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/signal.h"
+#include "net/network_type.h"
+#include "wire/message.h"
+
+namespace game {
+
+class TcpPipe;
+
+class NetworkManager {
+public:
+    static NetworkManager& Instance();
+    NetworkManager();
+    ~NetworkManager();
+
+    engine::Action<NetworkType> networkNotif;  // on the main thread, after the messages that came before
+
+    bool ConncetToServer(std::string_view address, int port);  // networkNotif tells how it went
+    void DisconnectToServer();
+    bool Connected() const;
+    void Update();  // once a frame: hands out what has arrived
+
+    template <class Request> void SendMsgToServer(const Request& request) { send(wire::Serialize(request)); }
+    // For the few requests that must arrive: they go out again after a lost connection. At most one of a kind waits.
+    template <class Request> void ImportantSend(const Request& request) {
+        importantSend(Request::wireType, wire::Serialize(request));
+    }
+    void OnPingBack(int index);
+    void ResendImportentQueue();
+    void ForgetImportent();  // another player signs in
+
+    void InitSerialNum() { n_MsgCount = 0; }
+
+private:
+    void send(std::string_view text);
+    void importantSend(const wire::Type& type, std::string text);
+    bool ImprotantConnectCheck() const;
+
+    std::mutex statesMutex_;
+    std::deque<NetworkType> networkmsg;
+    int n_MsgCount = 0;
+    int revCheckIndex = 0;
+    std::map<int, std::string> revCheckTab;                                 // sent, not yet confirmed
+    std::vector<std::pair<const wire::Type*, std::string>> importentQueue;  // not sent
+    std::unique_ptr<TcpPipe> pipe;  // the last member, so the first to go: its threads report here until then
+};
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#include "ui/items/icon_grid.h"
+
+#include "ui/player_store.h"
+
+namespace game::GameUtils {
+
+using engine::ui::DragForwarder;
+using engine::ui::Grid;
+
+namespace {
+template <class Info> auto showing(const std::vector<Info>& all) {
+    return [&all](FinalItemUI& cell, std::size_t i) { cell.SetFinalItemUI(all[i], all[i] ? all[i]->Count() : 0); };
+}
+}  // namespace
+
+void RefreshFinalItemUI(IUIResHolder& holder, Grid* grid, const std::vector<ItemPtr>& items, FinalItemUIs& cells,
+                        float scale) {
+    RefreshCells<FinalItemUI>(holder, grid, items.size(), cells, scale, showing(items));
+}
+void RefreshFinalItemUI(IUIResHolder& holder, Grid* grid, const std::vector<IconPtr>& icons, FinalItemUIs& cells,
+                        float scale) {
+    RefreshCells<FinalItemUI>(holder, grid, icons.size(), cells, scale, showing(icons),
+                              [](FinalItemUI& cell) { cell.object().getOrAdd<DragForwarder>(); });
+}
+void RefreshFinalItemBetterScroll(IUIResHolder& holder, Grid* grid, const std::vector<IconPtr>& icons,
+                                  FinalItemUIs& cells, float scale) {
+    RefreshCells<FinalItemUI>(holder, grid, icons.size(), cells, scale, showing(icons), [](FinalItemUI& cell) {
+        (cell.mBoxCollider ? cell.mBoxCollider->object() : cell.object()).getOrAdd<DragForwarder>();
+    });
+}
+void RefreshFinalItemUIOnCost(IUIResHolder& holder, Grid* grid, const std::vector<ItemPtr>& costs, FinalItemUIs& cells,
+                              float scale) {
+    RefreshCells<FinalItemUI>(holder, grid, costs.size(), cells, scale, [&](FinalItemUI& cell, std::size_t i) {
+        const ItemPtr& cost = costs[i];
+        cell.SetFinalItemUI(cost, cost ? playerStore().GetItemCountByConfigID(cost->ConfigId()) : 0,
+                            cost ? cost->Count() : 0);
+    });
+}
+
+}  // namespace game::GameUtils

@@ -1,0 +1,25 @@
+#include "ui/notice/confirm_friend_window.h"
+
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+void ConfirmFriendWindow::ShowConfirm(const std::vector<std::string>& listinfo, GameNotice::Answer ok,
+                                      GameNotice::Answer cancel, GameNotice::Answer help) {
+    actionOk = std::move(ok);
+    actionCancel = std::move(cancel);
+    actionHelp = std::move(help);
+    for (std::size_t i = 0; i < std::min(listinfo.size(), mListLabInfo.size()); ++i)
+        mListLabInfo[i]->setText(listinfo[i]);
+}
+
+void ConfirmFriendWindow::answer(GameNotice::Answer answer) {
+    GameUtils::PlaySound("click");
+    Close();
+    if (answer) answer();
+}
+void ConfirmFriendWindow::OnClickOk() { answer(actionOk); }
+void ConfirmFriendWindow::OnClickCancel() { answer(actionCancel); }
+void ConfirmFriendWindow::OnClickHelp() { answer(actionHelp); }
+
+}  // namespace game

@@ -1,0 +1,134 @@
+#include "ui/notice/pop_queue.h"
+
+#include "ui/notice/boss_text_window.h"
+#include "ui/notice/confirm_window.h"
+#include "ui/notice/scroll_text_window.h"
+#include "ui/notice/toasts.h"
+
+namespace game::GameNotice {
+
+namespace {
+
+struct PopShowWndNode {
+    int number;  // names it, whatever happens to the queue
+    PopShowType psType;
+    WndParam param;
+};
+std::vector<PopShowWndNode> popShowWndNodeQu;
+int lastNumber = 0;
+bool mbStopNotice = false;
+
+struct Shown {
+    PopShowWndNode node;
+    engine::Handle<MyWindow> window;
+    bool opens = false;  // right now
+};
+std::optional<Shown> shown;
+
+const PopShow* first = nullptr;
+const PopShow* find(PopShowType type) {
+    const PopShow* one = first;
+    while (one && one->type != type) one = one->next;
+    return one;
+}
+
+bool isShowPopShowWnd() { return shown && (shown->opens || (shown->window && shown->window->HasOpen())); }
+
+void end(int number) {
+    if (!shown || shown->node.number != number) return;
+    shown.reset();
+    std::erase_if(popShowWndNodeQu, [number](const PopShowWndNode& one) { return one.number == number; });
+    actionFinishNoticeTip();
+    ShowPopShowWnd();
+}
+
+void show(const PopShowWndNode& node) {
+    const int number = node.number;
+    const PopShow* entry = find(node.psType);
+    shown = Shown{node, {}, true};
+    MyWindow* window = nullptr;
+    try {
+        if (entry) window = entry->open(node.param);
+    } catch (const std::exception& failure) {
+        engine::error("pop-up ", int(node.psType), ": ", failure.what());
+    }
+    if (!window) return end(number);
+    window->popShowDone = [number] { end(number); };
+    shown->window = window;
+    shown->opens = false;
+}
+
+const PopWindow<ScrollTextWindow> scrollText{PopShowType::ScrollText, Anywhere};
+const PopWindow<BossTextWindow> bossText{PopShowType::BossText, Anywhere};
+const PopShow pmInvite{PopShowType::PmInvite, InStage<StageType::TownStage, StageType::PubStage, StageType::PmStage>,
+                       [](const WndParam& param) {
+                           const PmInvite& invite = param.as<PmInvite>();
+                           return ShowConfrimWindow(3090, invite.accept, invite.refuse, {invite.name});
+                       }};
+
+}  // namespace
+
+PopShow::PopShow(PopShowType type, Allowed allowed, Open open)
+    : type(type), allowed(allowed), open(open), next(std::exchange(first, this)) {}
+
+bool CanNotice() {
+    return InStage<StageType::TownStage, StageType::PubStage, StageType::EternalStage, StageType::ChristmasStage,
+                   StageType::KingdomStage, StageType::YuanDanStage, StageType::JiaLanStage, StageType::RoamStage,
+                   StageType::CompetitionStage, StageType::SilentStage, StageType::AdventureStage,
+                   StageType::FunGameStage, StageType::FunGamePubStage, StageType::KingdomShikongStage>();
+}
+bool Anywhere() {
+    return !InStage<StageType::None, StageType::LaunchStage, StageType::CreateRoleStage, StageType::LoginStage>();
+}
+bool CanShowStage(PopShowType type) {
+    const PopShow* entry = find(type);
+    return entry && Anywhere() && entry->allowed();
+}
+
+void ShowPopShowWnd(PopShowType type, const WndParam& param) {
+    const PopShowWndNode node{++lastNumber, type, param};
+    if (mbStopNotice || isShowPopShowWnd() || !CanShowStage(type))
+        popShowWndNodeQu.push_back(node);
+    else
+        show(node);
+}
+
+void ShowPopShowWnd() {
+    if (mbStopNotice || isShowPopShowWnd()) return;
+    std::ranges::stable_sort(popShowWndNodeQu, std::greater(), &PopShowWndNode::psType);
+    const auto next = std::ranges::find_if(popShowWndNodeQu, CanShowStage, &PopShowWndNode::psType);
+    if (next != popShowWndNodeQu.end()) show(PopShowWndNode(*next));
+}
+
+bool StopNotice() { return mbStopNotice; }
+void SetStopNotice(bool stop) {
+    if (std::exchange(mbStopNotice, stop) == stop) return;
+    SetStopItemNotice(stop);
+    if (!stop) ShowPopShowWnd();
+}
+
+bool HasPopShow(PopShowType type) {
+    return std::ranges::find(popShowWndNodeQu, type, &PopShowWndNode::psType) != popShowWndNodeQu.end();
+}
+void ClearPopShow(PopShowType type) {
+    std::erase_if(popShowWndNodeQu, [type](const PopShowWndNode& one) { return one.psType == type; });
+}
+
+void ClearPmConfirm(std::int64_t id) {
+    const auto meant = [id](const PopShowWndNode& one) {
+        return one.psType == PopShowType::PmInvite && (id < 1 || one.param.as<PmInvite>().id == id);
+    };
+    std::erase_if(popShowWndNodeQu, [&](const PopShowWndNode& one) {
+        return meant(one) && !(shown && shown->node.number == one.number);
+    });
+    if (!shown || !meant(shown->node)) return;
+    if (auto* window = dynamic_cast<ConfirmWindow*>(shown->window.get())) window->CancelPopShow();
+}
+
+void Clear() {
+    popShowWndNodeQu.clear();
+    shown.reset();
+    ClearToasts();
+}
+
+}  // namespace game::GameNotice

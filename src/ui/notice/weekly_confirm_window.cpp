@@ -1,0 +1,63 @@
+#include "ui/notice/weekly_confirm_window.h"
+
+#include "content/language_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+namespace {
+constexpr float rawContentPosY = 40, rawItemContentPosY = 90;
+constexpr int lineHeight = 24;
+constexpr int usualTitle = 100000241, usualOk = 100000143, usualCancel = 100000131;
+
+void setY(engine::Object& node, float y) {
+    const Vec3 at = node.localPosition();
+    node.setLocalPosition({at.x, y, at.z});
+}
+}  // namespace
+
+void WeeklyConfirmWindow::OnInitWindow() {
+    rawPosY = trOffsetGroup->localPosition().y;
+    rawBGHeight = sprBG->height();
+    rawBGInnerHeight = sprBGInner->height();
+}
+
+void WeeklyConfirmWindow::OnOpenWindow() {
+    const auto textOr = [](const std::string& text, int usual) {
+        return text.empty() ? LanguageManager::GetLanguage(usual) : text;
+    };
+    labTitle->setText(textOr(param_.title, usualTitle));
+    labContent->setText("[623A2E]" + param_.content + "[-]");
+    labOK->setText(textOr(param_.ok, usualOk));
+    labCancel->setText(textOr(param_.cancel, usualCancel));
+    toggle->setQuietly(GameSetting::GetForbidWeeklyConfirm(param_.type));
+    GameUtils::RefreshFinalItemUI(*this, gridItems, param_.reward, itemUIs, 1);
+
+    const bool hero = param_.type == WeeklyConfirmType::PubBuy;
+    mSprPartnerIcon->object().setActive(hero);
+    if (hero && !param_.partnerIcon.empty()) {
+        mSprPartnerIcon->setSprite(param_.partnerIcon);
+        mSprPartnerRare->setSprite(param_.partnerRare);
+    }
+    const bool pictured = hero || !param_.reward.empty();
+    setY(labContent->object(), pictured ? rawItemContentPosY : rawContentPosY);
+    const int higher = pictured ? std::max(0, labContent->height() - 2 * lineHeight) : 0;
+    setY(*trOffsetGroup, rawPosY - float(higher));
+    sprBG->setHeight(rawBGHeight + higher);
+    sprBGInner->setHeight(rawBGInnerHeight + higher);
+}
+
+void WeeklyConfirmWindow::OnToggle(bool on) {
+    GameUtils::PlaySound("ui_toggle");
+    GameSetting::SetForbidWeeklyConfirm(param_.type, on);
+}
+
+void WeeklyConfirmWindow::answer(GameNotice::Answer answer) {
+    GameUtils::PlaySound("click");
+    if (answer) answer();
+    Close();
+}
+void WeeklyConfirmWindow::OnClickOk() { answer(param_.onOK); }
+void WeeklyConfirmWindow::OnClickCancel() { answer(param_.onCancel); }
+
+}  // namespace game

@@ -1,0 +1,301 @@
+#include "ui/ui_manager.h"
+
+#include "core/game_setting.h"
+#include "core/session.h"
+#include "engine/base/log.h"
+#include "engine/scene/visuals.h"
+
+namespace game {
+
+namespace {
+Handle<UIManager> sInstance;
+
+constexpr int depthStep = 2;
+constexpr std::size_t waitingAtMost = 10, destroyedAtOnce = 8;  // closed windows
+constexpr float inset = 77.5f;                                  // edge anchors keep clear of rounded corners
+
+bool covers(const MyWindow& window) {
+    return window.GetUIFlag(UIFlagType::FullScreen) || window.GetUIFlag(UIFlagType::CloseCamera);
+}
+bool holds(const std::vector<Handle<MyWindow>>& owners, const MyWindow* window) {
+    return std::find(owners.begin(), owners.end(), window) != owners.end();
+}
+}  // namespace
+
+UIManager* UIManager::TryGetInstance() { return sInstance; }
+
+UIManager* UIManager::Instance() {
+    if (!sInstance && !Session::QuitFlag) sInstance = Handle(&engine::ui::makeRoot().add<UIManager>());
+    return sInstance;
+}
+
+void UIManager::onDestroyed() {
+    windows_.clear();
+    mListRemoveWnd.clear();
+    mDicRelatedWnd.clear();
+    ReleaseAllHold();
+}
+
+// ---- open
+
+MyWindow* UIManager::Open(const std::string& name, const WndParam& param, bool usenode) {
+    if (usenode) RecordCurrentNode(name);
+    MyWindow* window = GetWindow(name);
+    if (!window) return nullptr;
+    window->SetWndParamList(param);
+    if (covers(*window))
+        timers_.StartFramer(1, TimeMode::Once, [this, handle = Handle(window)] { fullScreenPass(handle); });
+    window->setDepth(GetTheHighestDepth(window) + depthStep);
+    window->OpenWindow();
+    return window;
+}
+
+MyWindow* UIManager::OpenRelated(MyWindow* owner, const std::string& name, const WndParam& param) {
+    if (!owner || !owner->HasOpen()) return nullptr;
+    MyWindow* window = Open(name, param);
+    if (!window) return nullptr;
+    Owners& owners = mDicRelatedWnd[window];
+    if (!holds(owners, owner)) owners.emplace_back(owner);
+    return window;
+}
+
+// A frame later, so that the new window is drawn before those under it go.
+void UIManager::fullScreenPass(MyWindow* window) {
+    if (window && window->HasOpen() && window->GetUIFlag(UIFlagType::FullScreen)) {
+        for (MyWindow* other : OpenWindows()) {
+            if (other == window || other->GetUIFlag(UIFlagType::Independent) || other->depth() > window->depth())
+                continue;
+            const auto owners = mDicRelatedWnd.find(other);
+            if (owners != mDicRelatedWnd.end() && holds(owners->second, window)) continue;
+            other->CloseWindow();
+        }
+    }
+    if (cityCamera) cityCamera->setEnabled(false);
+}
+
+// ---- find and make
+
+MyWindow* UIManager::FindWindow(std::string_view name) const {
+    const auto found = std::ranges::find(windows_, name, &MyWindow::className);
+    return found == windows_.end() ? nullptr : *found;
+}
+
+MyWindow* UIManager::GetWindow(const std::string& name) {
+    MyWindow* window = FindWindow(name);
+    return window ? window : CreateWindow(name);
+}
+
+MyWindow* UIManager::CreateWindow(const std::string& name) {
+    engine::Object* made = LoadUIObject(name);
+    if (!made) {
+        engine::error("Can not find the path = ", name);
+        return nullptr;
+    }
+    engine::ui::setParent(made, &object());
+    MyWindow* window = made->get<MyWindow>();
+    if (!window) {
+        engine::error("Can not find the Component = ", name);
+        return nullptr;
+    }
+    window->actionOpen.listen([this](MyWindow* opened) { std::erase(mListRemoveWnd, opened); });
+    window->actionClose.listen([this](MyWindow* closed) {
+        std::erase(mListRemoveWnd, closed);
+        mListRemoveWnd.push_back(closed);
+    });
+    windows_.push_back(window);
+    return window;
+}
+
+// ---- close
+
+void UIManager::CloseWindow(MyWindow* window, bool usenode) {
+    if (window && window->HasOpen()) window->CloseWindow();
+    closeRelated(window);
+    if (usenode) RecoveryCurrentNode();
+    wakeCamera();
+}
+
+void UIManager::closeRelated(MyWindow* closed) {
+    std::vector<MyWindow*> toClose;
+    for (auto entry = mDicRelatedWnd.begin(); entry != mDicRelatedWnd.end();) {
+        auto& [related, owners] = *entry;
+        const bool owned = holds(owners, closed);
+        std::erase_if(owners,
+                      [&](const Handle<MyWindow>& owner) { return !owner || !owner->HasOpen() || owner == closed; });
+        const bool open = std::ranges::find(windows_, related) != windows_.end() && related->HasOpen();
+        const bool left = open && owned && owners.empty();
+        if (left) toClose.push_back(related);
+        entry = left || !open ? mDicRelatedWnd.erase(entry) : std::next(entry);
+    }
+    for (MyWindow* window : toClose) window->CloseWindow();
+}
+
+bool UIManager::cameraRests() const {
+    return std::ranges::any_of(windows_, [](const MyWindow* window) { return window->HasOpen() && covers(*window); });
+}
+void UIManager::wakeCamera() {
+    if (!cityCamera || cameraRests()) return;
+    cityCamera->setEnabled(true);
+    GameSetting::actionCityUIShowChange(true);
+}
+
+void UIManager::destroyWindow(MyWindow* window) {
+    const std::string name = window->wndName();
+    std::erase(mListRemoveWnd, window);
+    std::erase(windows_, window);
+    window->ReleaseAllHold();
+    engine::destroy(&window->object());
+    ReleaseUIObject(name);
+}
+
+void UIManager::DistoryWindow(MyWindow* window) {
+    if (!window) return;
+    destroyWindow(window);
+    wakeCamera();
+}
+
+void UIManager::CloseAllWnd(std::string_view except) {
+    for (MyWindow* window : OpenWindows())
+        if (window->HasOpen() && !window->GetUIFlag(UIFlagType::ProhibitClose) && window->className() != except)
+            window->CloseWindow();
+}
+
+void UIManager::DestoryWnds() {
+    for (MyWindow* window : OpenWindows())
+        if (window->HasOpen() && !window->GetUIFlag(UIFlagType::ProhibitClose)) window->CloseWindow();
+    while (!windows_.empty()) destroyWindow(windows_.back());
+    ReleaseAllHold();
+    mDicRelatedWnd.clear();
+    ClearOpStack();
+}
+
+void UIManager::DestoryWndByFlagType(UIFlagType type, bool flag) {
+    const std::vector<MyWindow*> all = windows_;
+    for (auto window = all.rbegin(); window != all.rend(); ++window) {
+        if ((*window)->GetUIFlag(type) != flag) continue;
+        if ((*window)->HasOpen()) (*window)->CloseWindow();
+        destroyWindow(*window);
+    }
+}
+
+void UIManager::onUpdate() {
+    if (!Session::isUpdateFrame || mListRemoveWnd.size() <= waitingAtMost) return;
+    for (std::size_t i = 0; i < destroyedAtOnce; ++i) destroyWindow(mListRemoveWnd.front());
+}
+
+// ---- the window stack
+
+std::string UIManager::RecordCurrentNode(const std::string& name) {
+    if (!sOpStack.empty() && sOpStack.back().mainGui == name) return {};
+    OpNode node{name, {}};
+    for (MyWindow* window : OpenWindows()) {
+        if (window->GetUIFlag(UIFlagType::Independent) || window->GetUIFlag(UIFlagType::LimitRecord)) continue;
+        WndSaveData& saved = node.visibleList.emplace_back();
+        saved = {window->wndName(), window->GetWndParamList(), window->depth()};
+        if (const auto owners = mDicRelatedWnd.find(window); owners != mDicRelatedWnd.end()) {
+            saved.related = true;
+            for (const auto& owner : owners->second)
+                if (owner && owner->HasOpen()) saved.relatedWnd.push_back(owner->wndName());
+        }
+    }
+    sOpStack.push_back(std::move(node));
+    return name;
+}
+
+void UIManager::RecoveryCurrentNode() {
+    while (!sOpStack.empty() && sOpStack.back().visibleList.empty()) sOpStack.pop_back();
+    if (sOpStack.empty()) {
+        actionRecoveryEvent();
+        return;
+    }
+    const OpNode node = std::move(sOpStack.back());
+    sOpStack.pop_back();
+
+    for (MyWindow* window : OpenWindows())
+        if (window->HasOpen() && !window->GetUIFlag(UIFlagType::Independent) &&
+            std::ranges::find(node.visibleList, window->className(), &WndSaveData::wndName) == node.visibleList.end())
+            window->CloseWindow();
+    for (const WndSaveData& saved : node.visibleList) {
+        MyWindow* window = GetWindow(saved.wndName);
+        if (!window) continue;  // logged; the others come back all the same
+        if (!window->HasOpen()) {
+            window->SetWndParamList(saved.param);
+            window->OpenWindow(true);
+        }
+        window->setDepth(saved.depth);
+    }
+    for (const WndSaveData& saved : node.visibleList) {
+        MyWindow* window = saved.related ? FindWindow(saved.wndName) : nullptr;
+        if (!window) continue;
+        Owners& owners = mDicRelatedWnd[window];
+        owners.clear();
+        for (const std::string& name : saved.relatedWnd)
+            if (MyWindow* owner = FindWindow(name)) owners.emplace_back(owner);
+    }
+    if (cityCamera && cameraRests()) cityCamera->setEnabled(false);
+}
+
+void UIManager::RecoveryNode(const std::string& name) {
+    while (!sOpStack.empty() && sOpStack.back().mainGui != name) sOpStack.pop_back();
+    RecoveryCurrentNode();
+}
+
+std::string UIManager::RecoveryLastNode(const std::string& name) {
+    while (!sOpStack.empty() && sOpStack.back().mainGui != name) sOpStack.pop_back();
+    if (!sOpStack.empty()) RecoveryCurrentNode();
+    return name;
+}
+
+void UIManager::ClearOpStack() { sOpStack.clear(); }
+
+// ---- queries
+
+std::vector<MyWindow*> UIManager::OpenWindows() const {
+    std::vector<MyWindow*> open;
+    std::ranges::copy_if(windows_, std::back_inserter(open), &MyWindow::HasOpen);
+    return open;
+}
+
+int UIManager::GetTheHighestDepth(const MyWindow* except) const {
+    int highest = 1;
+    for (const MyWindow* window : windows_)
+        if (window != except && window->HasOpen() && !window->GetUIFlag(UIFlagType::LockDepth))
+            highest = std::max(highest, window->maxDepth());
+    return highest;
+}
+
+bool UIManager::UIFlagWndOpen(UIFlagType type) const {
+    return std::ranges::any_of(windows_,
+                               [type](const MyWindow* one) { return one->HasOpen() && one->GetUIFlag(type); });
+}
+bool UIManager::NoticeWindowOpen() const {
+    return std::ranges::any_of(OpenWindows(), [](MyWindow* one) { return dynamic_cast<NoticeWnd*>(one); });
+}
+bool UIManager::LightWindowOpen() const {
+    return std::ranges::any_of(OpenWindows(), [](MyWindow* one) { return dynamic_cast<LightWnd*>(one); });
+}
+bool UIManager::HasCloseCameraWnd() const { return UIFlagWndOpen(UIFlagType::CloseCamera); }
+bool UIManager::HasTopperWnd(const MyWindow* window) const {
+    return std::ranges::any_of(
+        windows_, [&](const MyWindow* one) { return one->HasOpen() && one->maxDepth() > window->maxDepth(); });
+}
+
+float UIManager::normalXSpace() {
+    const engine::ui::Screen& screen = engine::ui::screen();
+    return screen.halfWidth() - (float(screen.width) > 2.1f * float(screen.height) ? inset : 0);
+}
+
+bool UIManager::RaycastUI(Vec2 at) {
+    const engine::ui::Screen& screen = engine::ui::screen();
+    if (std::abs(at.x) > float(screen.width) || std::abs(at.y) > float(screen.height)) return true;
+    return engine::ui::nodeUnder(at) != nullptr;
+}
+
+std::string UIManager::DumpDebugInfo() const {
+    const std::string line = "================= ui window res ===================\n";
+    std::string text = line;
+    for (const auto& [name, ref] : held()) text += name + " wnd res hold\n";
+    return text + line;
+}
+
+}  // namespace game

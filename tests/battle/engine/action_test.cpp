@@ -1,0 +1,154 @@
+// Actions, attacks and changes of identity, where one thing happens inside another.
+#include <gtest/gtest.h>
+
+#include "tests/battle/engine/board.h"
+
+namespace Korvane {
+namespace {
+
+// Steps in for its neighbour 'a'. When it is hit there, it may be pushed away.
+struct Bodyguard : KorBuffImpact {
+    void OnstartChangeTarget(TargetChange& c) override {
+        if (c.soldier->soldierID == 'a') c.target = soldier;
+    }
+    void OnBeHit(Hurt& h) override {
+        at = soldier->MapPos();
+        if (int32_t to = run(intParam)) soldier->PerformMove(to, KorMoveFlag::jitui, {}, h.info, h.attacker);
+    }
+    int32_t at = -1;  // where it was hit
+};
+struct Stun : KorBuffImpact {
+    bool ProhibitGoTurn() override { return true; }
+};
+// Acts again inside its own attack, once.
+struct Again : KorAbilityImpact {
+    void OnEndAttack(Attack& a) override {
+        if (run(countParam)) return;
+        Busy own(run(countParam));
+        soldier->ActionOnce(a.info, 100);
+        stunned = soldier->HasBuff(BuffType::ChenMo);
+    }
+    bool stunned = false;
+};
+struct Memory : KorAbilityImpact {
+    void CopyFrom(const KorAbilityImpact& from) override { what = static_cast<const Memory&>(from).what; }
+    int32_t what = 0;
+};
+
+const Registry& effects() {
+    static const Registry all = [] {
+        Registry r;
+        r.add<Bodyguard>(BuffType::BiHu);
+        r.add<Stun>(BuffType::XuanYun);
+        r.add<KorBuffImpact>(BuffType::ChenMo);
+        r.add<Again>(AbilityType::ActionAgain);
+        r.add<Memory>(AbilityType::Accompany);
+        r.add<KorSkillImpact>(SkillType::Attack);
+        return r;
+    }();
+    return all;
+}
+
+TEST(Attack, AProtectorTakesTheHitAndGoesHome) {
+    for (bool pushed : {false, true}) {
+        Board b({"a.b", "B.."}, effects());
+        b.start();
+        b.give('b', BuffType::BiHu);
+        auto* guard = b['b']->GetBuffImpact<Bodyguard>();
+        if (pushed) guard->run(intParam) = 5;
+        KorBaseInfo& info = b.info();
+        KorActionAttack* attack = b['B']->PerformOnceAttack(b['a'], info);
+        ASSERT_TRUE(attack);
+        EXPECT_EQ(attack->protecter, b['b']);
+        EXPECT_EQ(guard->at, b['a']->MapPos());
+        EXPECT_LT(b['b']->hp, 1000);
+        EXPECT_EQ(b['a']->hp, 1000);
+        EXPECT_EQ(b['B']->curTargerSoldier, b['a']);
+        EXPECT_EQ(b['b']->MapPos(), pushed ? 5 : 4);
+        EXPECT_EQ(b['b']->cell()->soldier, b['b']);
+        EXPECT_EQ(b['a']->cell()->soldier, b['a']);
+        EXPECT_EQ(b['a']->Protector, nullptr);
+    }
+}
+
+TEST(Action, ABuffsLastActionLastsThroughActionsInsideIt) {
+    Board b({"a.B"}, effects());
+    b.tables.buffs[9] = {.configID = 9,
+                         .buffType = BuffType::ChenMo,
+                         .roundType = BuffRoundType::action,
+                         .paramSet = {{overlyingParam, 1}, {roundParam, 1}}};
+    KorAbilityData again{.abilityType = AbilityType::ActionAgain};
+    b['a']->abilitys.add(&again);
+    b['a']->buffs.add(9);
+    b['a']->attackRange = 2;
+    b.start();
+    KorRoundInfo& info = b.combat.newRound(b['a'], KorRoundInfoType::actionRound);
+    b['a']->ActionRound(info);
+    EXPECT_EQ(b['a']->AttackCount, 2);
+    EXPECT_TRUE(b['a']->GetAbilityImpact<Again>()->stunned);
+    EXPECT_FALSE(b['a']->HasBuff(BuffType::ChenMo));
+}
+
+TEST(Action, AStunnedFighterOnlyLosesABuffRound) {
+    Board b({"a.B"}, effects());
+    b.tables.buffs[9] = {.configID = 9,
+                         .buffType = BuffType::XuanYun,
+                         .roundType = BuffRoundType::action,
+                         .paramSet = {{overlyingParam, 1}, {roundParam, 2}}};
+    b['a']->buffs.add(9);
+    b['a']->attackRange = 2;
+    b.start();
+    for (int32_t attacks : {0, 0, 1}) {
+        b['a']->ActionRound(b.combat.newRound(b['a'], KorRoundInfoType::actionRound));
+        EXPECT_EQ(b['a']->AttackCount, attacks);
+    }
+}
+
+TEST(Buffs, OfIndependentOnesTheExpiredGoes) {
+    Board b({"a.B"}, effects());
+    b.tables.buffs[9] = {
+        .configID = 9, .buffType = BuffType::ChenMo, .paramSet = {{overlyingParam, -1}, {roundParam, 3}}};
+    b.start();
+    KorSoldier* s = b['a'];
+    KorBuffImpact* first = s->AddBuff(nullptr, 9, 1, nullptr, nullptr, b.info());
+    KorBuffImpact* second = s->AddBuff(nullptr, 9, 1, nullptr, nullptr, b.info());
+    ASSERT_NE(first, second);
+    second->SetRound(1);
+    s->OnBuffRound(BuffRoundType::turn, b.info().make(s), b.info());
+    ASSERT_EQ(s->buffImps.size(), 1);
+    EXPECT_EQ(s->buffImps[0], first);
+}
+
+TEST(Identity, IsTakenOverAndGivenBack) {
+    Board b({"a.B"}, effects());
+    KorAbilityData memory{.abilityType = AbilityType::Accompany};
+    KorSkillData card{.configID = 5, .skillType = SkillType::Attack};
+    b['a']->skills.add(&card);
+    b['B']->abilitys.add(&memory);
+    b['B']->careerRace[0] = CareerRace::fashi;
+    b['B']->attackRange = 3;
+    b['B']->modelID = 77;
+    b.start();
+    b['B']->GetAbilityImpact<Memory>()->what = 42;
+    KorSkillImpact* own = b['a']->skillImps[0];
+
+    KorSoldier& kept = b.combat.NewSoldier(*b.left);
+    kept.SetSoldierData(b['a'], b.info(), true);
+    b['a']->SetSoldierData(b['B'], b.info(), false);
+    EXPECT_EQ(b['a']->Career(), CareerRace::fashi);
+    EXPECT_EQ(b['a']->AttackRange, 3);
+    EXPECT_EQ(b['a']->modelID, 77);
+    EXPECT_TRUE(b['a']->skillImps.empty());
+    EXPECT_EQ(b['a']->GetAbilityImpact<Memory>()->what, 42);
+    b['a']->careerRace.add(CareerRace::emo);
+    EXPECT_FALSE(b['B']->IsCareerRace(CareerRace::emo));
+
+    b['a']->SetSoldierData(&kept, b.info(), true);
+    EXPECT_EQ(b['a']->Career(), CareerRace::zhanshi);
+    EXPECT_TRUE(b['a']->abilityImps.empty());
+    ASSERT_EQ(b['a']->skillImps.size(), 1);
+    EXPECT_EQ(b['a']->skillImps[0], own);
+}
+
+}  // namespace
+}  // namespace Korvane

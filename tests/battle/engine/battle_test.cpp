@@ -1,0 +1,105 @@
+// Whole battles. A failure is reproduced by its number.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <fstream>
+#include <set>
+#include <sstream>
+#include <thread>
+
+#include "tests/battle/engine/golden_battles.h"
+#include "tests/battle/engine/random_battle.h"
+
+namespace Korvane {
+namespace {
+
+constexpr Shape any{.wild = true, .mixed = true, .byComputer = false};
+
+uint64_t story(uint64_t number, const Shape& shape) {
+    RandomTables tables(number, shape.wild);
+    RandomBattle battle(number, tables, tables, shape);
+    Story s(false);
+    battle.combat.listen(s);
+    battle.play();
+    return s.hash;
+}
+
+// Which effects took part in any battle.
+struct Seen {
+    std::set<AbilityType> abilities;
+    std::set<BuffType> buffs;
+    std::set<SkillType> cards;
+
+    void look(const KorCombat& c) {
+        for (const KorTeam* t : c.teamList)
+            for (const KorSoldier* s : t->soldiers) {
+                for (const KorAbilityImpact* a : s->abilityImps) abilities.insert(a->abilityType());
+                for (const KorBuffImpact* b : s->buffImps) buffs.insert(b->buffType());
+                for (const KorSkillImpact* card : s->skillImps)
+                    if (card->useRound != KorSkillImpact::neverUsed) cards.insert(card->skillType());
+            }
+    }
+    template <class Type> static std::string missing(const std::set<Type>& seen, int32_t count) {
+        std::string s;
+        for (int32_t i = 0; i < count; ++i)
+            if (allEffects().has(Type{i}) && !seen.count(Type{i})) s += std::to_string(i) + " ";
+        return s;
+    }
+};
+
+TEST(Battle, IsAlwaysSound) {
+    Seen seen;
+    constexpr uint64_t count = 1000;
+    uint64_t decided = 0, runaways = 0;
+    for (uint64_t number = 0; number < count; ++number) {
+        RandomTables tables(number, true);
+        RandomBattle battle(number, tables, tables, any);
+        for (int calls = 0; calls < 700 && battle.step(); ++calls)
+            ASSERT_EQ(whatIsWrong(battle.combat), "") << "battle " << number << " call " << calls;
+        seen.look(battle.combat);
+        decided += battle.combat.winResult != KorResult::none;
+        runaways += battle.combat.guard.met;
+    }
+    EXPECT_EQ(decided, count);
+    EXPECT_EQ(runaways, 0);
+    EXPECT_EQ(seen.missing(seen.abilities, abilityTypeCount), "");
+    EXPECT_EQ(seen.missing(seen.buffs, buffTypeCount), "");
+    EXPECT_EQ(seen.missing(seen.cards, skillTypeCount), "");
+}
+
+TEST(Battle, IsTheSameEveryTimeAndOnEveryThread) {
+    constexpr int32_t count = 60;
+    std::vector<uint64_t> first;
+    for (int32_t i = 0; i < count; ++i) first.push_back(story(i, i % 2 ? any : Shape{}));
+    std::vector<std::thread> threads;
+    std::atomic<int32_t> differ = 0;
+    for (int t = 0; t < 4; ++t)
+        threads.emplace_back([&] {
+            for (int32_t i = 0; i < count; ++i) differ += story(i, i % 2 ? any : Shape{}) != first[i];
+        });
+    for (std::thread& t : threads) t.join();
+    EXPECT_EQ(differ, 0);
+}
+
+// Where a rule was changed on purpose, run this with GOLDEN=write and look at the difference.
+TEST(Battle, GoesAsWritten) {
+    const char* write = std::getenv("GOLDEN");
+    for (const GoldenBattle& battle : goldenBattles()) {
+        std::string file = std::string(GOLDEN_FOLDER "/") + battle.name + ".txt", story = battle.tell();
+        if (write) std::ofstream(file) << story;
+        std::ifstream written(file);
+        std::istringstream told(story);
+        std::string before;
+        for (int line = 1;; ++line) {
+            std::string expected, actual;
+            bool more = static_cast<bool>(std::getline(written, expected));
+            if (std::getline(told, actual)) more = true;
+            if (!more) break;
+            ASSERT_EQ(actual, expected) << battle.name << ".txt line " << line << ", after: " << before;
+            before = actual;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace Korvane

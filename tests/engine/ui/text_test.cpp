@@ -1,0 +1,128 @@
+#include "engine/text/font.h"
+#include "engine/text/layout.h"
+#include "tests/engine/ui/interface.h"
+
+namespace engine::ui {
+
+using text::layOut;
+
+// Letters as they stand in lines, with their colours: "ab" in red and "c" as it is: "<ff0000>ab<>c".
+static std::string shown(std::string_view source, float width = 0, int maxLines = 0) {
+    std::string all;
+    std::int32_t color = -1;
+    float line = 0;
+    for (const text::Letter& letter : layOut(source, {.size = 20, .width = width, .maxLines = maxLines}).letters) {
+        if (line != 0 && letter.y != line) all += '/';
+        line = letter.y;
+        if (letter.color != color) {
+            char tag[16] = "<>";
+            if (letter.color >= 0) std::snprintf(tag, sizeof tag, "<%06x>", unsigned(letter.color));
+            all += tag;
+            color = letter.color;
+        }
+        all += letter.code < 128 ? char(letter.code) : '#';
+    }
+    return all;
+}
+
+TEST(Text, Tags) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"[FF0000]ab[-]c", "<ff0000>ab<>c"},
+        {"[ff0000]a[00ff00]b[-]c[-]d", "<ff0000>a<00ff00>b<ff0000>c<>d"},
+        {"a[-]b", "ab"},
+        {"[Sword] [12] [1234567] [ff00zz] [", "[Sword][12][1234567][ff00zz]["},
+        {"[b]x[/b][url=there]y[/url]", "xy"},
+        {"\xff\xe6\xb5", "###"},  // damaged bytes take a place each
+    };
+    for (const auto& [source, expected] : cases) EXPECT_EQ(shown(source), expected) << source;
+    EXPECT_EQ(text::withoutTags("[b][ffe1ab]Gold[-][/b] [x]"), "Gold [x]");
+}
+
+TEST(Text, Lines) {
+    const float word = text::advance('a', 20) * 3, wide = text::advance(U'\u6d77', 20);
+    struct {
+        const char* source;
+        float width;
+        const char* expected;
+    } const cases[] = {
+        {"aaa aaa aaa", word * 2 + 8, "aaaaaa/aaa"},
+        {"aaa\n\naaa", 0, "aaa/aaa"},
+        {"aaaaaaa", word + 1, "aaa/aaa/a"},                    // longer than a line
+        {"\u6d77\u6d77\u6d77\u6d77", wide * 2 + 1, "##/##"},   // breaks anywhere
+        {"\u6d77\u6d77\uff0c\u6d77", wide * 2 + 1, "#/##/#"},  // but no comma begins a line
+    };
+    for (const auto& one : cases) EXPECT_EQ(shown(one.source, one.width), one.expected) << one.source;
+
+    const text::Layout cut = layOut("aaa aaa", {.size = 20, .width = word + 1, .maxLines = 1});
+    EXPECT_FALSE(cut.complete);
+    EXPECT_EQ(cut.fitted, 4u);
+}
+
+struct Labels : Interface {
+    Label& label(std::string text, Label::Overflow overflow) {
+        Label& made = create("label", &root).add<Label>();
+        made.setOverflow(overflow);
+        made.setFontSize(20);
+        made.setSize(100, 30);
+        made.setText(std::move(text));
+        return made;
+    }
+};
+
+TEST_F(Labels, SizesAreKnownInTheNextStatement) {
+    Label& label = this->label("one", Label::Overflow::GrowHeight);
+    EXPECT_EQ(label.height(), 24);
+    label.setText("a text of several words that takes some lines");
+    EXPECT_GT(label.height(), 70);
+    EXPECT_EQ(label.width(), 100);
+    label.setWidth(1000);
+    EXPECT_EQ(label.height(), 24);
+    label.setFontSize(40);
+    EXPECT_EQ(label.height(), 48);
+
+    // The hidden cell that row heights are measured with.
+    Node& cell = create("cell", &root);
+    Label& hidden = cell.add<Label>();
+    cell.setActive(false);
+    hidden.setWidth(50);
+    hidden.setText("one two three four");
+    EXPECT_GT(hidden.height(), 50);
+}
+
+TEST_F(Labels, OverflowModes) {
+    const std::string words = "several words in one row";
+    EXPECT_GT(label(words, Label::Overflow::GrowFreely).width(), 150);
+    EXPECT_EQ(label(words, Label::Overflow::GrowFreely).height(), 24);
+    const Label& shrunk = label(words, Label::Overflow::Shrink);
+    EXPECT_EQ(shrunk.size(), Vec2(100, 30));
+    EXPECT_LE(shrunk.printedSize().y, 30);
+    const Label& clamped = label(words, Label::Overflow::Clamp);
+    EXPECT_EQ(clamped.height(), 30);
+    EXPECT_EQ(clamped.printedSize().y, 24);  // one line of three
+    EXPECT_EQ(words.substr(0, clamped.fitting(words)), "several ");
+}
+
+TEST_F(Labels, PicturedDigits) {
+    Label& label = this->label("bai1bai2bailbai3", Label::Overflow::GrowFreely);
+    label.setFont("bai");
+    EXPECT_EQ(label.letterCount(), 4);
+}
+
+TEST_F(Labels, LinksAndTyping) {
+    Label& label = this->label("I accept [url=terms]the terms[/url]", Label::Overflow::GrowFreely);
+    label.setPivot(Pivot::Left);
+    EXPECT_EQ(label.linkAt(root.toWorld({5, 0, 0})), "");
+    EXPECT_EQ(label.linkAt(root.toWorld({float(label.width()) - 5, 0, 0})), "terms");
+
+    auto& typing = label.object().add<Typewriter>();
+    int ended = 0;
+    typing.finished.listen([&] { ++ended; });
+    typing.lettersPerSecond = 10;
+    frames(6, 0.1f);
+    EXPECT_NEAR(label.visibleLetters(), 5, 1);
+    frames(20, 0.1f);
+    EXPECT_EQ(label.visibleLetters(), -1);
+    EXPECT_EQ(ended, 1);
+}
+
+}  // namespace engine::ui

@@ -1,0 +1,151 @@
+// Opening, stacking, restoring and recycling of windows.
+#include <gtest/gtest.h>
+
+#include "core/session.h"
+#include "engine/base/clock.h"
+#include "engine/scene/visuals.h"
+#include "engine/scene/world.h"
+#include "tests/support/client.h"
+#include "ui/my_page.h"
+#include "ui/ui_manager.h"
+
+namespace game {
+
+enum class TestPageType { First, Second };
+template <> inline constexpr std::array<const char*, 2> pageNames<TestPageType>{"WndTestA", "WndTestB"};
+
+namespace {
+
+std::string story;  // what the windows were told
+
+struct StoryWindow : MyWindow {
+    VIEW(StoryWindow)
+    struct Param {
+        int number = 0;
+    };
+    Param param;
+    void OnSetWndParamList(const WndParam& given) override { param = given.as<Param>(); }
+    WndParam OnGetWndParamList() const override { return param; }
+    void OnOperateRelatedWindow() override { story += "related "; }
+    void OnOpenWindow() override { story += "open "; }
+    void OnCloseWindow() override { story += "close "; }
+    void OnRegisterEvent() override { story += "register "; }
+    void OnUnRegisterEvent() override { story += "unregister "; }
+};
+struct LowWindow : MyWindow {
+    VIEW(LowWindow)
+};
+struct FullWindow : MyWindow {
+    VIEW(FullWindow)
+    void OnInitWindow() override { SetUIFlag(UIFlagType::FullScreen); }
+};
+struct TipWindow : MyWindow {
+    VIEW(TipWindow)
+    void OnInitWindow() override { SetUIFlags(UIFlagType::Independent, UIFlagType::LockDepth); }
+};
+struct WndTestAPage : MyPage {
+    VIEW(WndTestAPage)
+};
+struct WndTestBPage : MyPage {
+    VIEW(WndTestBPage)
+};
+struct TabWindow : MyPageWindow<TestPageType> {
+    VIEW(TabWindow)
+};
+
+class WindowTest : public testing::Test {
+protected:
+    void SetUp() override {
+        client.world.onStep(engine::World::Step::Input, TimerManager::Tick);
+        story.clear();
+        UIManager::Instance()->ClearOpStack();
+    }
+    UIManager& ui() { return *UIManager::Instance(); }
+    Client client;
+};
+
+TEST_F(WindowTest, HooksComeOnTheNextFrameAtFirstAndWithinTheCallLater) {
+    StoryWindow* window = ui().OpenWindowByParam<StoryWindow>({7});
+    ASSERT_TRUE(window);
+    EXPECT_EQ(story, "register ");
+    EXPECT_EQ(window->depth(), 3);
+    client.frames();
+    EXPECT_EQ(story, "register related open ");
+    EXPECT_EQ(window->param.number, 7);
+
+    story.clear();
+    ui().CloseWindow(window);
+    EXPECT_EQ(ui().OpenWindow<StoryWindow>(), window);
+    EXPECT_EQ(story, "unregister close register related open ");
+    EXPECT_EQ(window->param.number, 7) << "no new parameters: the old ones stay";
+
+    // Closed before it was ever seen: its open hooks never run, and the next open is a first one again.
+    ui().DistoryWindow<StoryWindow>();
+    client.frames();
+    story.clear();
+    ui().OpenWindow<StoryWindow>();
+    ui().CloseWindow<StoryWindow>();
+    client.frames();
+    ui().OpenWindow<StoryWindow>();
+    client.frames();
+    EXPECT_EQ(story, "register unregister close register related open ");
+}
+
+TEST_F(WindowTest, FullScreenWindowsCloseWhatLiesUnderThem) {
+    engine::Camera& city = engine::create("city").add<engine::Camera>();
+    UIManager::cityCamera = Handle(&city);
+    ui().OpenWindow<LowWindow>();
+    ui().OpenWindow<TipWindow>();
+    FullWindow* full = ui().OpenWindow<FullWindow>();
+    StoryWindow* owned = ui().OpenRelatedWindow<StoryWindow>(full);
+    EXPECT_TRUE(ui().IsOpen<LowWindow>()) << "until the new window was drawn";
+    client.frames();
+    client.frames();
+    EXPECT_FALSE(ui().IsOpen<LowWindow>());
+    EXPECT_TRUE(ui().IsOpen<TipWindow>());
+    EXPECT_TRUE(owned->HasOpen());
+    EXPECT_FALSE(city.enabled());
+
+    ui().CloseWindow(full);
+    EXPECT_FALSE(owned->HasOpen()) << "closes with its last owner";
+    EXPECT_TRUE(city.enabled());
+}
+
+TEST_F(WindowTest, TheStackRestoresWhatWasOpen) {
+    int nothing = 0;
+    ui().actionRecoveryEvent.listen([&] { ++nothing; });
+    ui().RecoveryCurrentNode();
+    EXPECT_EQ(nothing, 1);
+
+    ui().OpenWindowByParam<StoryWindow>({5});
+    client.frames();
+    EXPECT_EQ(ui().RecordCurrentNode("townUI"), "townUI");
+    EXPECT_EQ(ui().RecordCurrentNode("townUI"), "") << "recorded already";
+    ui().DestoryWndByFlagType(UIFlagType::LoadingWnd, false);
+    EXPECT_FALSE(ui().FindWindow<StoryWindow>());
+    ui().OpenWindow<LowWindow>();
+    ui().OpenWindow<TipWindow>();
+
+    story.clear();
+    ui().RecoveryNode("townUI");
+    client.frames();
+    ASSERT_TRUE(ui().IsOpen<StoryWindow>());
+    EXPECT_EQ(ui().FindWindow<StoryWindow>()->param.number, 5);
+    EXPECT_EQ(story, "register open ") << "a restore leaves related windows alone";
+    EXPECT_FALSE(ui().IsOpen<LowWindow>());
+    EXPECT_TRUE(ui().IsOpen<TipWindow>());
+}
+
+TEST_F(WindowTest, TabsOpenOnTheirParameterAndKeepTheirPages) {
+    TabWindow* window = ui().OpenWindowByParam<TabWindow>(TestPageType::Second);
+    client.frames();
+    MyPage* second = window->GetCurPage();
+    ASSERT_TRUE(dynamic_cast<WndTestBPage*>(second));
+    EXPECT_TRUE(second->IsOpen);
+    ui().OpenWindowByParam<TabWindow>(TestPageType::First);
+    EXPECT_TRUE(dynamic_cast<WndTestAPage*>(window->GetCurPage()));
+    EXPECT_GT(second->object().localPosition().y, 1000) << "out of view, but kept";
+}
+
+}  // namespace
+}  // namespace game
