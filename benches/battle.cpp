@@ -25,7 +25,7 @@ static void wholeBattles() {
     size_t before = allocated, first = 0;
     for (int i = -1; i < count; ++i) {
         const std::clock_t start = std::clock();  // of the processor: the machine may have other work
-        RandomBattle battle(i, tables, tables, {.toughness = 8});
+        RandomBattle battle(i, tables, tables, {.toughness = 25});
         battle.play();
         rounds += battle.combat.combatRound;
         if (i < 0)

@@ -2,6 +2,7 @@
 
 #include "engine/assets/files.h"
 #include "engine/assets/package.h"
+#include "engine/ui/view.h"
 #include "engine/base/log.h"
 #include "sample/server/local_server.h"
 #include "sample/server/web.h"
@@ -14,6 +15,8 @@ static const std::string folder = CONTENT_FOLDER "/";
 void useContent() {
     engine::setApplicationFolder(folder);
     engine::setStandIns(standIn);
+    // Windows that have an authored layout: layouts/NAME.json.
+    ui::setLayoutSource([](std::string_view view) { return engine::resources().bytes("Layout/" + std::string(view)); });
 }
 
 // Content 1: a fresh client has 0, and gets the newer tables.

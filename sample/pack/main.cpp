@@ -169,6 +169,11 @@ int main(int argc, char** argv) try {
         resources.emplace_back(local + "Notice", texts(notices, "GameNoticeData", "info", language, true));
     }
 
+    for (const auto& [folder, below] : {std::pair("/layouts", "Layout/"), std::pair("/curves", "Curves/")})
+        for (const auto& file : std::filesystem::directory_iterator(source + folder))
+            if (const auto text = engine::readFile(file.path().string()))
+                resources.emplace_back(below + file.path().filename().string(), *text);
+
     // The server has newer tables than the application, so that a fresh client has something to download.
     std::string shipped, served;
     for (const auto& [name, entries] : packages) {

@@ -30,6 +30,7 @@ public:
 
     // For answers, and for work that is run.
     std::map<std::int64_t, Player> players;  // by id
+    Player common;                           // records that belong to no player, such as the web accounts
     std::vector<Session*> sessions() const;
 
 private:

@@ -1,6 +1,5 @@
 #include "sample/server/session.h"
 
-#include <charconv>
 #include <map>
 #include <vector>
 

@@ -43,12 +43,13 @@ Ground groundOf(std::string_view name) {
     return {clearDay, rgb(0x7fbf67), leaf, rgb(0xb4dd8c), rgb(0xcdb98a), {leaf, rgb(0x6fbf63), pine, lime}};
 }
 
+Color mix(Color a, Color b, float part) {
+    return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part};
+}
+
 // One cell is one unit; columns run along +x from the player's half to the opponent's.
 void cells(const Ground& ground, int rows, int columns) {
     Sculptor s;
-    const auto mix = [](Color a, Color b, float part) {
-        return Color{a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part};
-    };
     s.paint(ground.edge, 0.35f).box({float(columns) + 0.5f, 0.24f, float(rows) + 0.5f}, place({0, -0.06f, 0}), 0.1f);
     for (int column = 0; column < columns; ++column)
         for (int row = 0; row < rows; ++row) {
@@ -62,21 +63,14 @@ void cells(const Ground& ground, int rows, int columns) {
     made.setPosition({0, -0.095f, 0});
 }
 
-void surroundings(const Ground& ground, float wide, float deep) {
-    Sculptor s;
-    s.band({0, 0}, {14, 0}, ground.near, ground.near);
-    s.band({14, 0}, {60, 0.5f}, ground.near, ground.far);
-    engine::Random spots;
-    spots.seed(3);
-    for (int i = 0; i < 26; ++i) {  // patches of longer grass, or of sand
-        const Vec3 where(spots.range(-12.f, 12.f), 0.004f * float(i % 5 + 1), spots.range(-5.f, 14.f));
-        const float size = spots.range(0.7f, 2.2f);
-        s.band({0, 0}, {size, 0}, i % 2 ? ground.far : ground.tile, ground.near,
-               place(where, {0, 0, 0}, {1.3f, 1, 0.8f}), 16);
-    }
-    engine::Object& land = still("land", s, false);
-    land.setPosition({0, -0.13f, 0});
+// Between 0 and 1, without edges: patches of longer grass, or of sand.
+float patches(Vec2 at) {
+    const float wave =
+        std::sin(at.x * 0.9f + 1.3f * std::sin(at.y * 0.5f)) * std::sin(at.y * 0.8f + 1.1f * std::sin(at.x * 0.6f));
+    return wave * 0.5f + 0.5f;
+}
 
+void surroundings(Sculptor& s, const Ground& ground, float wide, float deep) {
     // Nothing stands between the camera and the cells.
     engine::Random chance;
     chance.seed(7);
@@ -113,10 +107,6 @@ void surroundings(const Ground& ground, float wide, float deep) {
                 .turned({{3.1f, 0}, {1.1f, 2.8f}, {0.8f, 2.7f}, {0.7f, 2.4f}}, place({x, -0.2f, back + 8}), 12);
             s.paint(orange, 0).turned({{0.9f, 0}, {0, 0.06f}}, place({x, 2.3f, back + 8}), 12);
         }
-    Fields(still("decor", s), "BattleBackround");
-    scenery::hills(s, 34, ground.far, ground.air.horizon);
-    scenery::skyDome(s, 120, ground.air.horizon, ground.air.sky);
-    backdrop(s);
 }
 
 }  // namespace
@@ -127,7 +117,17 @@ void buildBattle(const std::string& name) {
     const Ground ground = groundOf(name);
     setAir(ground.air, 22, 75);
     cells(ground, rows, columns);
-    surroundings(ground, float(columns), float(rows));
+    Sculptor s;
+    s.ground({-16, -8}, {16, 18}, 1,
+             [&ground](Vec2 at) { return mix(mix(ground.near, ground.tile, 0.35f), ground.far, patches(at) * 0.55f); });
+    s.band({0, -0.05f}, {20, -0.05f}, ground.near, ground.near);
+    s.band({20, -0.05f}, {60, 0.4f}, ground.near, ground.far);
+    still("land", s, false).setPosition({0, -0.13f, 0});
+    const auto decor = [&](Sculptor& sculptor) { surroundings(sculptor, ground, float(columns), float(rows)); };
+    Fields(still("decor", decor), "BattleBackround");
+    scenery::hills(s, 34, ground.far, ground.air.horizon);
+    scenery::skyDome(s, 120, ground.air.horizon, ground.air.sky);
+    backdrop(s);
     groundBox({60, 1, 60});
 
     engine::Object& eye = engine::create("BattleCamera");

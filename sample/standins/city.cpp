@@ -18,7 +18,6 @@ struct Season {
     Air air;
     Color grass, far;
     std::vector<Color> leaves;
-    bool snow = false;
 };
 
 Season seasonOf(std::string_view name) {
@@ -26,8 +25,7 @@ Season seasonOf(std::string_view name) {
         return {{rgb(0x9db9e0), rgb(0xeaf1f8), rgb(0xfff2e0), rgb(0xb4bfe6), rgb(0xa6a3bd), 0.52f, {40, 70, 0}},
                 rgb(0xe9eef7),
                 rgb(0xc9d6ea),
-                {pine, rgb(0xdfe8f4), rgb(0x5f9a8c)},
-                true};
+                {pine, rgb(0xdfe8f4), rgb(0x5f9a8c)}};
     if (name.find("harvest") != name.npos)
         return {{rgb(0xf0a873), rgb(0xffe3bd), rgb(0xffd9a0), rgb(0xb7a9c6), rgb(0x9c7f7f), 0.7f, {32, 70, 0}},
                 rgb(0xc9bf6a),
@@ -212,8 +210,7 @@ void plaza(const Season& season) {
     still("plaza", s, false);
 }
 
-void greenery(const Season& season) {
-    Sculptor s;
+void greenery(Sculptor& s, const Season& season) {
     grove(s, 23, 36, 60, 5, season.leaves);
     const Vec3 trees[] = {{1.6f, 0, 9.8f},   {8.4f, 0, 5.4f},  {9, 0, -4.6f},     {2.4f, 0, -10.6f}, {13.4f, 0, 4},
                           {13.6f, 0, -3.8f}, {-7.2f, 0, 7.6f}, {-7.6f, 0, -8.4f}, {8.2f, 0, 11.6f},  {8.8f, 0, -12}};
@@ -235,10 +232,6 @@ void greenery(const Season& season) {
     s.turned({{1.45f, 0}, {1.2f, 0.4f}, {1.1f, 2.6f}, {1.4f, 2.75f}, {1.4f, 2.92f}, {0, 2.92f}},
              place({2.36f, 0, -5.87f}), 12);
     s.turned({{1.9f, 0}, {1.5f, 1.2f}, {1.3f, 1.44f}, {0, 1.44f}}, place({-11.67f, 0, -8.17f}), 10);
-    still("greenery", s);
-    hills(s, 52, season.far, season.air.horizon);
-    scenery::skyDome(s, 170, season.air.horizon, season.air.sky);
-    backdrop(s);
 }
 
 void walkers() {
@@ -273,14 +266,16 @@ void buildCity(const std::string& name) {
     setAir(season.air, 40, 110);
     engine::environment().shadowDistance = 40;
     plaza(season);
-    greenery(season);
+    still("greenery", [&season](Sculptor& s) { greenery(s, season); });
+    Sculptor far;
+    hills(far, 52, season.far, season.air.horizon);
+    skyDome(far, 170, season.air.horizon, season.air.sky);
+    backdrop(far);
     groundBox({90, 1, 90});
 
     Fields labels(engine::create("CityUICtr"), "CityUICtr");
     for (const Building& one : buildings) {
-        Sculptor s;
-        one.sculpt(s);
-        engine::Object& made = still(one.name, s);
+        engine::Object& made = still(one.name, one.sculpt);
         made.setPosition(one.at);
         made.setLocalEuler({0, one.turn, 0});
         auto& box = made.add<engine::BoxCollider>();

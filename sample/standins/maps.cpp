@@ -17,29 +17,43 @@ namespace {
 // The camera stands at (x, 75, -43) and looks down by 60 degrees; this is the ground it can see.
 constexpr Vec3 mapSize(512, 0, 238);
 
-void land(std::uint32_t seed) {
-    Sculptor s;
-    s.paint(rgb(0x7fcbe0), 0).box({mapSize.x, 1, mapSize.z}, place({0, -1.2f, 0}), 0.1f);
+// Islands that overlap to one coast. The points stand on land, with nothing close to them.
+void land(std::uint32_t seed, const std::vector<Vec3>& points = {}) {
     engine::Random chance;
     chance.seed(seed);
-    for (int i = 0; i < 90; ++i) {  // overlapping islands make one coast
-        const float x = chance.range(-0.47f, 0.47f) * mapSize.x, z = chance.range(-0.26f, 0.26f) * mapSize.z,
-                    size = chance.range(14.f, 26.f);
-        s.paint(sand, 0.1f)
-            .turned({{size * 1.07f, -0.8f}, {size, -0.3f}, {0, -0.29f}},
-                    place({x, 0, z}, {0, chance.range(0.f, 360.f), 0}, {1.25f, 1, 0.8f}), 14);
-        const float tint = chance.range(0.f, 1.f);
-        s.paint(tint < 0.33f   ? grass
-                : tint < 0.66f ? rgb(0x9ad07a)
-                               : rgb(0x78bb68),
-                0)
-            .turned({{size * 0.95f, -0.35f}, {size * 0.92f, 0}, {0, 0.01f}},
-                    place({x, -0.004f * float(i), z}, {0, chance.range(0.f, 360.f), 0}, {1.25f, 1, 0.8f}), 14);
+    const auto somewhere = [&chance] {
+        return Vec3(chance.range(-0.47f, 0.47f) * mapSize.x, 0, chance.range(-0.26f, 0.26f) * mapSize.z);
+    };
+    struct Island {
+        Vec3 at;
+        float size;
+    };
+    std::vector<Island> islands;
+    for (const Vec3 point : points) islands.push_back({point, 9});
+    for (int i = 0; i < 80; ++i) islands.push_back({somewhere(), chance.range(14.f, 26.f)});
+    const Vec3 shape(1.25f, 1, 0.8f);
+
+    Sculptor s;
+    s.paint(rgb(0x7fcbe0), 0).box({mapSize.x, 1, mapSize.z}, place({0, -1.2f, 0}), 0.1f);
+    for (std::size_t i = 0; i < islands.size(); ++i) {
+        const auto& [at, size] = islands[i];
+        const Mat4 lower = place(at - Vec3(0, 0.004f * float(i), 0), {0, chance.range(0.f, 360.f), 0}, shape);
+        s.paint(sand, 0.1f).turned({{size * 1.07f, -0.8f}, {size, -0.3f}, {0, -0.29f}}, lower, 14);
+        constexpr Color meadows[] = {grass, rgb(0x9ad07a), rgb(0x78bb68)};
+        s.paint(meadows[i % 3], 0).turned({{size * 0.95f, -0.35f}, {size * 0.92f, 0}, {0, 0.01f}}, lower, 14);
     }
     still("land", s, false);
+
     for (int i = 0; i < 420; ++i) {
-        const Vec3 where(chance.range(-0.47f, 0.47f) * mapSize.x, -0.1f, chance.range(-0.26f, 0.26f) * mapSize.z);
-        const Mat4 at = place(where, {0, chance.range(0.f, 360.f), 0}, Vec3(chance.range(2.2f, 4.f)));
+        const Vec3 where = somewhere();
+        const bool dry = std::any_of(islands.begin(), islands.end(),
+                                     [&](const Island& one) { return glm::distance(where, one.at) < one.size * 0.7f; });
+        const bool inTheWay = std::any_of(points.begin(), points.end(), [&](Vec3 point) {
+            return std::abs(point.x - where.x) < 12 && std::abs(point.z - where.z) < 5.5f;
+        });
+        if (!dry || inTheWay) continue;
+        const Mat4 at =
+            place(where - Vec3(0, 0.1f, 0), {0, chance.range(0.f, 360.f), 0}, Vec3(chance.range(2.2f, 4.f)));
         const int kind = chance.range(0, 12);
         if (kind < 5)
             fir(s, at, i % 3 ? pine : leaf);
@@ -77,25 +91,25 @@ void marker(Sculptor& s, Vec3 at) {
 
 void buildCampaignMap() {
     mapAir();
-    land(3);
     mapCamera("AdventureCamera", -112);
-    Fields points(engine::create("AdventureMapSystem"), "AdventureMapSystem");
-    Sculptor s;
     // Where the camera stops for each chapter; those that share a stop stand in rows.
     constexpr float stops[] = {-112, -112, -112, -60, -60, -24, 40, 75, 75, 100};
     constexpr float rows[] = {-14, 4, 22, -12, 12, 0, 0, -12, 12, 0};
-    for (int chapter = 0; chapter < 10; ++chapter) {
-        Vec3 before(0);
-        for (int i = 0; i < 4; ++i) {
-            const Vec3 at(stops[chapter] - 30 + 20 * float(i), 0, rows[chapter] + (i % 2 ? 3.5f : -3.5f));
-            points.refer("mListPointTrans", point(std::to_string(chapter * 4 + i + 1), at));
-            marker(s, at);
-            for (int step = 1; i > 0 && step < 8; ++step)  // a path of stones
-                s.paint(cream, 0.1f)
-                    .box({0.9f, 0.3f, 0.7f}, place(glm::mix(before, at, float(step) / 8), {0, 30 * float(step), 0}),
-                         0.1f);
-            before = at;
-        }
+    std::vector<Vec3> all;
+    for (int chapter = 0; chapter < 10; ++chapter)
+        for (int i = 0; i < 4; ++i)
+            all.push_back({stops[chapter] - 30 + 20 * float(i), 0, rows[chapter] + (i % 2 ? 3.5f : -3.5f)});
+    land(3, all);
+
+    Fields points(engine::create("AdventureMapSystem"), "AdventureMapSystem");
+    Sculptor s;
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        points.refer("mListPointTrans", point(std::to_string(i + 1), all[i]));
+        marker(s, all[i]);
+        for (int step = 1; i % 4 && step < 8; ++step)  // a path of stones within a chapter
+            s.paint(cream, 0.1f)
+                .box({0.9f, 0.3f, 0.7f}, place(glm::mix(all[i - 1], all[i], float(step) / 8), {0, 30 * float(step), 0}),
+                     0.1f);
     }
     still("markers", s);
 }
@@ -116,7 +130,7 @@ void buildKingdomMap() {
 }
 
 void buildPub() {
-    setAir({rgb(0x4a3550), rgb(0x4a3550), rgb(0xffd59a), rgb(0xb49ab4), rgb(0x8a6a72), 0.68f, {52, -24, 0}}, 0, 0);
+    setAir({rgb(0x4a3550), rgb(0x4a3550), rgb(0xffd59a), rgb(0x9c86aa), rgb(0x7d5f6c), 0.58f, {52, -24, 0}}, 0, 0);
     groundBox({20, 1, 20});
     Sculptor s;
     for (int i = 0; i < 18; ++i)
@@ -146,10 +160,17 @@ void buildPub() {
             place({x * 0.86f, 0, 0.9f}), 14);
         s.paint(gold, 0).ball({0.07f, 0.1f, 0.07f}, place({x * 0.86f, 0.94f, 0.9f}), 7);
     }
-    s.paint(coral, 0).turned({{2.1f, 0.005f}, {0, 0.02f}}, place({0, 0, 0.4f}, {0, 0, 0}, {1.6f, 1, 0.8f}), 24);
+    s.paint(rgb(0xc9594f), 0).turned({{2.1f, 0.005f}, {0, 0.02f}}, place({0, 0, 0.4f}, {0, 0, 0}, {1.6f, 1, 0.8f}), 24);
     s.paint(cream, 0).turned({{1.8f, 0.012f}, {1.7f, 0.024f}, {1.6f, 0.024f}, {1.5f, 0.015f}},
                              place({0, 0, 0.4f}, {0, 0, 0}, {1.6f, 1, 0.8f}), 24);
     still("room", s);
+    for (const float x : {-4.04f, 4.04f}) {  // the candles
+        auto& candle = point("candle", {x, 1.5f, 0.7f}).add<engine::Light>();
+        candle.directional = false;
+        candle.color = rgb(0xffc070);
+        candle.intensity = 0.7f;
+        candle.range = 4;
+    }
 
     Fields guests(engine::create("PubActorCtrl"), "PubActorCtrl");
     for (int i = 0; i < 5; ++i) {

@@ -60,6 +60,15 @@ Object& still(const std::string& name, Sculptor& sculptor, bool shadow) {
     return made;
 }
 
+Object& still(const std::string& name, const std::function<void(Sculptor&)>& sculpt) {
+    Sculptor full, shadow(Sculptor::Detail::Shadow);
+    sculpt(full);
+    sculpt(shadow);
+    Object& made = still(name, full);
+    made.get<engine::MeshRenderer>()->shadowMesh = shadow.mesh(name + " shadow");
+    return made;
+}
+
 void backdrop(Sculptor& sculptor) {
     Object& made = engine::create("backdrop");
     auto& renderer = show(made, sculptor.mesh("backdrop"), "Unlit/Backdrop");

@@ -39,6 +39,8 @@ engine::Camera& mainCamera(engine::Object& on, Vec3 at, Vec3 look, float fieldOf
 engine::Object& groundBox(Vec3 size);
 // A mesh that stands still and is seen from all sides.
 engine::Object& still(const std::string& name, Sculptor& sculptor, bool shadow = true);
+// Sculpts it twice, the second time for its shadow: worth it for all that has many pieces.
+engine::Object& still(const std::string& name, const std::function<void(Sculptor&)>& sculpt);
 void backdrop(Sculptor& sculptor);  // hills and sky: neither lit nor shaded
 
 }  // namespace sample

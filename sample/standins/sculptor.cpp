@@ -52,10 +52,12 @@ Sculptor& Sculptor::turned(std::vector<Vec2> outline, const Mat4& at, int sides)
         float widest = 0;
         for (const Vec2 one : outline) widest = std::max(widest, one.x);
         if (tooSmall({widest * 2, outline.back().y - outline.front().y, widest * 2}, at)) return *this;
-        sides = std::clamp(sides / 2, 3, 6);
-        // Every second point is enough, and the ends.
-        for (std::size_t i = 1; outline.size() > 3 && i + 1 < outline.size(); ++i)
+        const bool large = widest * glm::length(Vec3(at[0])) > 0.3f;
+        sides = large ? std::max(sides / 2, 6) : std::clamp(sides / 2, 3, 6);
+        // Of small ones every second point is enough, and the ends.
+        for (std::size_t i = 1; !large && outline.size() > 3 && i + 1 < outline.size(); ++i)
             outline.erase(outline.begin() + std::ptrdiff_t(i));
+        for (Vec2& one : outline) one.x *= 0.93f;  // within the real shape, or it would darken that
     }
     const std::size_t count = outline.size();
     // The way out of the line between two points; none where they are the same.
@@ -187,6 +189,27 @@ Sculptor& Sculptor::band(Vec2 from, Vec2 to, Color first, Color last, const Mat4
     }
     color_ = before;
     deep_ = deep;
+    return *this;
+}
+
+Sculptor& Sculptor::ground(Vec2 low, Vec2 high, float square, const std::function<Color(Vec2)>& color) {
+    const Color before = color_;
+    const int columns = int((high.x - low.x) / square), rows = int((high.y - low.y) / square);
+    std::vector<std::uint32_t> last, line;
+    for (int row = 0; row <= rows; ++row) {
+        line.clear();
+        for (int column = 0; column <= columns; ++column) {
+            const Vec2 at = low + Vec2(column, row) * square;
+            color_ = color(at);
+            line.push_back(corner({at.x, 0, at.y}, {0, 1, 0}, 1, Mat4(1)));
+        }
+        for (std::size_t i = 1; i < line.size() && !last.empty(); ++i) {
+            triangle(last[i - 1], line[i - 1], line[i]);
+            triangle(last[i - 1], line[i], last[i]);
+        }
+        last = line;
+    }
+    color_ = before;
     return *this;
 }
 

@@ -1,5 +1,6 @@
 // Builds rounded, softly shaded meshes out of a few kinds of pieces.
 #pragma once
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -36,6 +37,9 @@ public:
     // A band around the y axis between two points (radius, height), each with its own colour: ground, hills, the sky.
     // Seen from above where it goes outward, from inside where it rises.
     Sculptor& band(Vec2 from, Vec2 to, Color first, Color last, const Mat4& at = Mat4(1), int sides = 32);
+
+    // Level ground between two corners (x, z), in squares; its colour is asked for every corner.
+    Sculptor& ground(Vec2 low, Vec2 high, float square, const std::function<Color(Vec2)>& color);
 
     std::shared_ptr<engine::Mesh> mesh(std::string name);  // what was built; the sculptor is empty then
 

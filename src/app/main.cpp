@@ -1,12 +1,16 @@
 // client [--auto] [--shots FOLDER]
+#include <unistd.h>
+
 #include <chrono>
 #include <cstdio>
 #include <cstring>
+#include <filesystem>
 #include <optional>
 #include <thread>
 
-#include "app/demo.h"
 #include "app/road.h"
+#include "core/build_settings.h"
+#include "engine/assets/files.h"
 #include "engine/assets/package.h"
 #include "engine/assets/settings.h"
 #include "engine/audio/audio.h"
@@ -17,10 +21,11 @@
 #include "engine/render/renderer.h"
 #include "engine/scene/world.h"
 #include "engine/ui/input.h"
-#include "engine/ui/screen.h"
 #include "sample/content.h"
+#include "sample/server/local_server.h"
 #include "sample/standins/pictures.h"
 #include "sample/standins/standins.h"
+#include "start/main_game.h"
 
 namespace {
 
@@ -42,6 +47,24 @@ std::optional<Options> read(int count, char** words) {
     return options;
 }
 
+// The game's services, on this machine.
+void use(const sample::LocalServer& server) {
+    game::BuildSettings& build = game::buildSettings();
+    build.gameServerWebPort = server.webPort();
+    build.platformWeb = "http://127.0.0.1:" + std::to_string(server.webPort()) + "/";
+    build.testWeb = build.boardWeb = build.platformWeb;
+}
+
+// The road begins with a player who has never been here.
+struct NewPlayer {
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("new_player_" + std::to_string(getpid()));
+    NewPlayer() { engine::setPersistentFolder(folder); }
+    ~NewPlayer() {
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+    }
+};
+
 int play(const Options& options) {
     engine::Window window("Client", 1280, 720);
     const bool walks = options.walks || !window.visible();
@@ -55,11 +78,16 @@ int play(const Options& options) {
     ui::setSpriteSource(sample::makeSprite);
     if (walks) engine::clock().useTestClock();  // its frames take the same game time on any machine
 
+    const sample::LocalServer server;
+    use(server);
+    std::optional<NewPlayer> newPlayer;
     std::optional<game::Walker> walker;
-    if (walks) walker.emplace(options.pictures);
+    if (walks) {
+        newPlayer.emplace();
+        walker.emplace(options.pictures);
+    }
     {
         engine::World world;
-        ui::makeRoot();
         ui::listenTo(window.input);
         window.input.resized = [](int width, int height) { engine::renderer().resize(width, height); };
         world.onStep(engine::World::Step::Draw, [&] {
@@ -67,14 +95,13 @@ int play(const Options& options) {
             engine::renderer().present(window.width(), window.height());
             engine::audio().frame();
         });
+        game::MainGame::Create();
         while (world.running() && !(walker && walker->done())) {
             const auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(walks ? 1000 : 33333);
             if (!window.poll()) world.quit();
             if (walker) {
                 walker->frame();
                 engine::clock().advance(1 / 30.0);
-            } else {
-                game::demo::show("maincity");
             }
             engine::pollHttp();
             world.frame();

@@ -13,7 +13,7 @@ struct Station {
     // its path ("LoginWindow(Clone)/enter"), or an object of the 3D scene ("scene:pub").
     std::vector<std::string> taps;
     std::function<bool()> reached;
-    float within = 30;  // seconds of the game
+    float within = 8;  // seconds of the game
 };
 
 const std::vector<Station>& road();

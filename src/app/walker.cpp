@@ -8,6 +8,7 @@
 #include "engine/render/renderer.h"
 #include "engine/scene/visuals.h"
 #include "engine/scene/world.h"
+#include "engine/ui/finger.h"
 #include "engine/ui/input.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/touch.h"
@@ -25,17 +26,21 @@ bool endsWith(const engine::Object& node, std::string_view path) {
     return slash == path.npos || (node.parent() && endsWith(*node.parent(), path.substr(0, slash)));
 }
 
-// The first that a finger would really hit.
-std::optional<engine::Vec2> findWidget(const engine::Object& below, std::string_view path) {
-    if (!below.activeInHierarchy()) return std::nullopt;
-    if (endsWith(below, path)) {
-        const auto* area = below.get<ui::TouchArea>();
-        const engine::Vec2 middle = area ? area->center : engine::Vec2(0);
-        const engine::Vec2 pixel = ui::worldToScreen(below.toWorld({middle, 0}));
-        if (const engine::Object* hit = ui::nodeUnder(pixel); hit && hit->isBelow(&below)) return pixel;
-    }
-    for (const engine::Object* child : below.children())
-        if (auto found = findWidget(*child, path)) return found;
+// All that a finger could hit now.
+std::vector<engine::Object*> reachable() {
+    std::vector<engine::Object*> nodes;
+    std::vector<ui::TouchArea*> areas;
+    if (ui::root()) ui::root()->collect(areas);
+    engine::Vec2 pixels;
+    for (ui::TouchArea* area : areas)
+        if (ui::reach(&area->object(), pixels)) nodes.push_back(&area->object());
+    return nodes;
+}
+
+std::optional<engine::Vec2> findWidget(std::string_view path) {
+    engine::Vec2 pixels;
+    for (engine::Object* node : reachable())
+        if (endsWith(*node, path) && ui::reach(node, pixels)) return pixels;
     return std::nullopt;
 }
 
@@ -52,9 +57,7 @@ std::optional<engine::Vec2> findInScene(const std::string& path) {
 
 void Walker::tap(const std::string& what) {
     constexpr std::string_view scene = "scene:";
-    const auto at = what.starts_with(scene) ? findInScene(what.substr(scene.size()))
-                    : ui::root()            ? findWidget(*ui::root(), what)
-                                            : std::nullopt;
+    const auto at = what.starts_with(scene) ? findInScene(what.substr(scene.size())) : findWidget(what);
     if (!at) return;
     ui::touchDown(finger, at->x, at->y);
     pressing_ = 1;
@@ -95,8 +98,11 @@ void Walker::frame() {
         return;
     }
     if (engine::clock().realtime() - since_ > station.within) {
-        engine::error("Never reached: ", station.name,
-                      tap_ < station.taps.size() ? "; nobody can tap " + station.taps[tap_] : std::string());
+        engine::error("Never reached: ", station.name);
+        if (tap_ < station.taps.size()) {
+            engine::error("Nobody can tap ", station.taps[tap_], ", only:");
+            for (const engine::Object* node : reachable()) engine::error("    ", node->path());
+        }
         keepPicture(station);  // shows where the road ended
         failed_ = true;
         return;

@@ -63,6 +63,13 @@ std::string AssetLoader::NetDownloaPath() const { return "http://" + mRootPath +
 
 // ---- the version check
 
+void AssetLoader::QueryVersion(VersionReply reply) {
+    askVersion({{"version", std::to_string(GameSetting::MainVersion())},
+                {"paltform", GameSetting::PaltformCode()},
+                {"language", std::to_string(int(LanguageType(GameSetting::LanguagePackage)))}},
+               std::move(reply));
+}
+
 void AssetLoader::UpdateAssetSize(Checked onComplete) {
     stopRoutines();
     start(OnUpdateAssetSize(std::move(onComplete)));
@@ -79,13 +86,10 @@ engine::Routine AssetLoader::OnUpdateAssetSize(Checked onComplete) {
         std::optional<std::string> text;
     };
     const auto answer = std::make_shared<Answer>();
-    askVersion({{"version", std::to_string(GameSetting::MainVersion())},
-                {"paltform", GameSetting::PaltformCode()},
-                {"language", std::to_string(int(LanguageType(GameSetting::LanguagePackage)))}},
-               [answer](std::optional<std::string> text) {
-                   answer->arrived = true;
-                   answer->text = std::move(text);
-               });
+    QueryVersion([answer](std::optional<std::string> text) {
+        answer->arrived = true;
+        answer->text = std::move(text);
+    });
     co_await engine::Until{[&answer] { return answer->arrived; }};
 
     const Version server(answer->text);

@@ -34,6 +34,7 @@ public:
     // failed. The web services set it.
     using VersionReply = std::function<void(std::optional<std::string> answer)>;
     static inline std::function<void(std::vector<engine::HttpField> form, VersionReply reply)> askVersion;
+    static void QueryVersion(VersionReply reply);  // asks it for this client
 
     using Checked = std::function<void(VersionResult result, std::int64_t size, std::vector<std::string> packages)>;
     void UpdateAssetSize(Checked onComplete);  // a new check ends the one before it

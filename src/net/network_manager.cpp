@@ -41,15 +41,6 @@ bool NetworkManager::Connected() const { return pipe && pipe->Connected(); }
 bool NetworkManager::ImprotantConnectCheck() const { return pipe && pipe->ImportantConnectCheck(); }
 
 void NetworkManager::Update() {
-    const auto takeState = [this](std::size_t& due) -> std::optional<NetworkType> {
-        const std::lock_guard lock(statesMutex_);
-        due = std::min(due, networkmsg.size());
-        if (due == 0) return std::nullopt;
-        --due;
-        const NetworkType state = networkmsg.front();
-        networkmsg.pop_front();
-        return state;
-    };
     // A state that is reported from now on waits for the next frame, so that no message comes after the end of its
     // connection.
     std::size_t due;
@@ -62,7 +53,16 @@ void NetworkManager::Update() {
         if (!text) break;
         MsgMgr::Instance().ProcessMsg(*text);
     }
-    while (const auto state = takeState(due)) networkNotif(*state);
+    for (; due > 0; --due) {
+        NetworkType state;
+        {
+            const std::lock_guard lock(statesMutex_);
+            if (networkmsg.empty()) return;
+            state = networkmsg.front();
+            networkmsg.pop_front();
+        }
+        networkNotif(state);
+    }
 }
 
 void NetworkManager::send(std::string_view text) {

@@ -9,6 +9,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <condition_variable>
 #include <mutex>
 #include <string>
@@ -65,11 +66,14 @@ int SocketBuilder::State::connect(const addrinfo& address, Clock::time_point dea
     }
     if (waiting) {
         pollfd writable{made, POLLOUT, 0};
-        const auto left = std::chrono::ceil<std::chrono::milliseconds>(deadline - Clock::now()).count();
+        int ready;
+        do {
+            const auto left = std::chrono::ceil<std::chrono::milliseconds>(deadline - Clock::now()).count();
+            ready = poll(&writable, 1, static_cast<int>(std::max<std::int64_t>(left, 0)));
+        } while (ready < 0 && errno == EINTR);
         int error = 0;
         socklen_t size = sizeof error;
-        good = poll(&writable, 1, static_cast<int>(std::max<std::int64_t>(left, 0))) == 1 &&
-               getsockopt(made, SOL_SOCKET, SO_ERROR, &error, &size) == 0 && error == 0;
+        good = ready == 1 && getsockopt(made, SOL_SOCKET, SO_ERROR, &error, &size) == 0 && error == 0;
     }
     const std::lock_guard lock(mutex);
     connecting = -1;

@@ -3,10 +3,12 @@
 #include <map>
 
 #include "content/audio_source_manager.h"
+#include "content/cells.h"
 #include "content/object_pool.h"
 #include "engine/base/clock.h"
 #include "engine/scene/world.h"
 #include "ui/my_window.h"
+#include "ui/widgets/better_scroll_view.h"
 
 namespace game::GameUtils {
 
@@ -14,12 +16,24 @@ IUIResHolder* GetUIHolder(const engine::Component* component, IUIResHolder* old)
     return old || !component ? old : component->object().getInParents<MyWindow>();
 }
 
+namespace {
+bool isDigit(char c) { return c >= '0' && c <= '9'; }
+
+// Its last digit; from the third name of a path on, its last two.
+int cellIndex(std::string_view name, int level) {
+    const std::size_t count = name.size();
+    const bool two = level >= 2 && count >= 2 && isDigit(name[count - 2]);
+    return (two ? 10 * (name[count - 2] - '0') : 0) + (name[count - 1] - '0');
+}
+}  // namespace
+
 Node* FindChildTrans(Node* from, std::string_view path) {
-    for (std::size_t at = 0; from && at < path.size();) {
-        const std::size_t end = std::min(path.find('/', at), path.size());
-        const std::string_view name = path.substr(at, end - at);
-        if (!name.empty()) from = from->find(name);
-        at = end + 1;
+    int level = 0;
+    for (const std::string_view name : split(path, '/')) {
+        if (!from) return nullptr;
+        const auto* list = isDigit(name.back()) ? from->get<BetterScrollView>() : nullptr;
+        from = list ? list->GetTransByIndex(cellIndex(name, level)) : from->find(name);
+        ++level;
     }
     return from;
 }
@@ -32,9 +46,10 @@ ParticleHolder* GetUIEffect(Node* node, int depth) {
     node->setLayer(engine::layer::UI);
     return &holder;
 }
-Node* ShowUIEffect(ParticleHolder* holder, const std::string& effectPath) {
-    Node* effect = holder ? SceneObjectPool::Instance().GetObject(effectPath) : nullptr;
-    if (!effect) return nullptr;
+Node* ShowUIEffect(Node* effect, ParticleHolder* holder, const std::string& effectPath) {
+    if (!effect && holder) effect = SceneObjectPool::Instance().GetObject(effectPath);
+    if (!effect || !holder) return nullptr;
+    effect->setActive(false);  // it begins anew
     engine::ui::setParent(effect, &holder->object());
     effect->setActive(true);
     return effect;

@@ -57,6 +57,7 @@ class Client {
             game::Session::saveIp = game::Session::centerIp = "";
             game::Session::accountUserID = game::Session::accountPlayerID = 0;
             game::Session::getVersion = true;
+            game::Session::QuitFlag = false;
             sample::useContent();
             engine::setStandIns(sample::standIn);
         }
@@ -106,6 +107,8 @@ public:
         }
         return *server_;
     }
+
+    void stopServer() { server_.reset(); }
 
     // Runs frames of 10 ms until the condition holds. Each takes a little real time, so that answers can come before
     // the client gives up on them. False after 10 real seconds.

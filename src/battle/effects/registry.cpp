@@ -17,6 +17,8 @@ void addEndOfAttackAbilities(Registry&);
 void addAuraAbilities(Registry&);
 void addCountedBuffAbilities(Registry&);
 void addOwnDeathAbilities(Registry&);
+void addChainLightningAbilities(Registry&);
+void addReincarnationAbilities(Registry&);
 
 void addAttributeBuffs(Registry&);
 void addControlBuffs(Registry&);
@@ -25,10 +27,10 @@ void addRoundTickBuffs(Registry&);
 const Registry& allEffects() {
     static const Registry all = [] {
         Registry r;
-        for (auto add :
-             {addAttackCards, addBuffCards, addTerrainCards, addSummonCards, addHealingCards, addOnHitBuffAbilities,
-              addDamageIncreaseAbilities, addEndOfAttackAbilities, addAuraAbilities, addCountedBuffAbilities,
-              addOwnDeathAbilities, addAttributeBuffs, addControlBuffs, addRoundTickBuffs})
+        for (auto add : {addAttackCards, addBuffCards, addTerrainCards, addSummonCards, addHealingCards,
+                         addOnHitBuffAbilities, addDamageIncreaseAbilities, addEndOfAttackAbilities, addAuraAbilities,
+                         addCountedBuffAbilities, addOwnDeathAbilities, addChainLightningAbilities,
+                         addReincarnationAbilities, addAttributeBuffs, addControlBuffs, addRoundTickBuffs})
             add(r);
         return r;
     }();

@@ -1,5 +1,7 @@
 // The effects of one holder in the order they came, and how a hook is passed on to them.
 #pragma once
+#include <algorithm>
+
 #include "battle/engine/registry.h"
 
 namespace Korvane {
@@ -8,7 +10,7 @@ namespace Korvane {
 // that set them off returns; what the rules themselves do goes on.
 struct Runaway {
     static constexpr int32_t maxLevels = 200, maxCalls = 200'000;
-    static constexpr int32_t maxBuffs = 500;  // of one holder: a buff may hand out itself as long as it is walked over
+    static constexpr int32_t maxBuffs = 500;   // of one holder: a buff may hand out itself as long as it is walked over
     static constexpr int32_t lastLevel = 250;  // for effects that feed each other while they are asked, not told
 
     int32_t levels = 0, calls = 0;
@@ -49,60 +51,37 @@ KORVANE_EVENTS(KORVANE_EVENT)
 #undef KORVANE_EVENT
 
 template <class Effect, class Type, int32_t typeCount> class ImpactList {
-    struct Entry {
-        Effect* effect;
-        HookSet hooks;
-    };
-
 public:
-    explicit ImpactList(Arena& a) : entries(a) {}
+    explicit ImpactList(Arena& a) : effects(a) {}
 
-    int32_t size() const { return entries.size(); }
-    bool empty() const { return entries.empty(); }
-    Effect* operator[](int32_t i) const { return entries[i].effect; }
-
-    struct Iterator {
-        const Entry* at;
-        Effect* operator*() const { return at->effect; }
-        Iterator& operator++() { return ++at, *this; }
-        bool operator==(const Iterator&) const = default;
-    };
-    Iterator begin() const { return {entries.begin()}; }
-    Iterator end() const { return {entries.end()}; }
+    int32_t size() const { return effects.size(); }
+    bool empty() const { return effects.empty(); }
+    Effect* operator[](int32_t i) const { return effects[i]; }
+    Effect* const* begin() const { return effects.begin(); }
+    Effect* const* end() const { return effects.end(); }
 
     void add(Effect* e, Type type) {
-        entries.add({e, e->impactClass->hooks});
-        any.add(e->impactClass->hooks);
-        types.add(type);
-        stale = true;
+        effects.add(e);
+        note(size() - 1, type);
     }
-    template <class TypeOf> bool remove(const Effect* e, TypeOf typeOf) {
-        int32_t at = 0;
-        while (at < size() && entries[at].effect != e) ++at;
-        if (at == size()) return false;
-        entries.removeAt(at);
-        any = {}, types = {};
-        for (const Entry& left : entries) any.add(left.hooks), types.add(typeOf(left.effect));
-        stale = true;
+    template <class TypeOf> bool remove(Effect* e, TypeOf typeOf) {
+        if (!effects.remove(e)) return false;
+        forget();
+        for (int32_t i = 0; i < size(); ++i) note(i, typeOf(effects[i]));
         return true;
     }
-    void clear() { entries.clear(), any = {}, types = {}, stale = true; }
-    bool holds(const Effect* e) const {
-        for (Effect* held : *this)
-            if (held == e) return true;
-        return false;
-    }
+    void clear() { effects.clear(), forget(); }
+    bool holds(Effect* e) const { return effects.has(e); }
 
     bool has(Type type) const { return types.has(type); }
-    template <auto hook> bool cares() const { return any.has(HookName<hook>::value); }
+    template <auto hook> bool cares() const { return listeners[static_cast<size_t>(HookName<hook>::value)] != 0; }
 
     // Walks the live list by index: an effect added on the way is reached, and after a removal at or before the
     // present place its successor is passed over. `visit(effect)` answers true to end the walk.
     template <auto hook, class Visit> bool walk(Visit visit) const {
         constexpr Hook h = HookName<hook>::value;
-        if (!any.has(h)) return false;  // nobody listens, so nobody can be added either
-        for (int32_t i = 0; i < entries.size(); ++i)
-            if (entries[i].hooks.has(h) && visit(entries[i].effect)) return true;
+        for (int32_t i = 0; (i = listener(h, i)) < size(); ++i)
+            if (visit(effects[i])) return true;
         return false;
     }
     template <auto hook, class... Args> void tell(Runaway& guard, Args&&... args) const {
@@ -137,16 +116,37 @@ public:
     bool stale = true;  // set by the effects' stat sets
 
 private:
+    static constexpr int32_t last = 63;
+    static bool cares(const Effect* e, Hook h) { return e->impactClass->hooks.has(h); }
+    // The first that cares, from `i` on.
+    int32_t listener(Hook h, int32_t i) const {
+        if (i <= last) {
+            uint64_t rest = listeners[static_cast<size_t>(h)] >> i;
+            if (!rest) return size();
+            i += std::countr_zero(rest);
+            if (i < last) return i;
+        }
+        while (i < size() && !cares(effects[i], h)) ++i;
+        return i;
+    }
+    void note(int32_t at, Type type) {
+        effects[at]->impactClass->hooks.each(
+            [&](Hook h) { listeners[static_cast<size_t>(h)] |= uint64_t{1} << std::min(at, last); });
+        types.add(type);
+        stale = true;
+    }
+    void forget() { listeners.fill(0), types = {}, stale = true; }
     void addUp() {
         stale = false;
         sums.Clear();
-        for (const Entry& e : entries)
-            if (const AttributeProtectSet* own = e.effect->propertySet.get(); own && !e.hooks.has(Hook::GetProperty))
+        for (const Effect* e : effects)
+            if (const AttributeProtectSet* own = e->propertySet.get(); own && !cares(e, Hook::GetProperty))
                 sums.AddAttributeProtectSet(*own);
     }
 
-    List<Entry> entries;
-    HookSet any;
+    List<Effect*> effects;
+    // By hook, which effects care. The last bit speaks for all from there on.
+    std::array<uint64_t, static_cast<size_t>(Hook::count)> listeners{};
     Flags<Type, typeCount> types;
     AttributeProtectSet sums;
 };

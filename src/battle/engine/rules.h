@@ -65,7 +65,7 @@ KorSoldier* GetBestSoldierByOriginalProperty(const Soldiers& list, PropertyType 
 Soldiers GetBestSoldiersByOriginalProperty(const Soldiers& list, PropertyType type, bool highest, bool chunCui);
 Soldiers GetBestQualitySoldiers(const Soldiers& list);  // most cards
 KorSoldier* GetBestSoldierByHp(const Soldiers& list, bool highest, bool ignoreSummon);
-KorSoldier* GetBestSoldierByHpAttack(const Soldiers& list, bool highest, bool ignoreSummon);
+KorSoldier* GetBestSoldierByHpAttack(const Soldiers& list, bool highest, bool summonsToo);
 KorSoldier* GetBestSoldierByHpByPos(Soldiers& list);
 Soldiers GetBestSoldiersBySP(const Soldiers& list, bool highest);
 KorSoldier* GetSPHighest(const Soldiers& list);

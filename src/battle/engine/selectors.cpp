@@ -104,9 +104,9 @@ KorSoldier* GetBestSoldierByHp(const Soldiers& list, bool highest, bool ignoreSu
 }
 
 // Leaves summons out when they are not to be ignored: odd, but the rule.
-KorSoldier* GetBestSoldierByHpAttack(const Soldiers& list, bool highest, bool ignoreSummon) {
+KorSoldier* GetBestSoldierByHpAttack(const Soldiers& list, bool highest, bool summonsToo) {
     Soldiers group = bestOnes(list, [=](KorSoldier* s) -> std::optional<int64_t> {
-        if (!ignoreSummon && s->HasSoldierFlag(KorSoldierFlag::summon)) return {};
+        if (!summonsToo && s->HasSoldierFlag(KorSoldierFlag::summon)) return {};
         return directed(s->HpPercent(), highest);
     });
     return bestOne(group, [highest](KorSoldier* s) { return directed(attack(s), highest); });

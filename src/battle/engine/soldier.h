@@ -414,6 +414,7 @@ private:
     void standIn(KorSoldier* protector);
     void hitAgainstWall(KorSoldier* target, KorActionAttack& first, const AttackOrder& order);
     KorDamage& hurt(KorSoldier* target, KorBaseInfo& info, const HurtOrder& order, bool several);
+    bool isGone() const;
     void takeDamage(DamageStep& s, int32_t apart, bool frombear);
     void takeFromShield(DamageStep& s);
     void takeHeal(DamageStep& s, bool frombear);

@@ -76,11 +76,13 @@ static int32_t partSplitOff(int32_t requested, int32_t left) {
 
 // ---- HP
 
+// Dead for good and off the grid: past all healing. Only a revival brings it back.
+bool KorSoldier::isGone() const { return IsDie() && !combat().isOnGrid(this); }
+
 void KorSoldier::OnDamage(KorDamage& wd, KorBaseInfo& info, DamageOrder order) {
     Level level(guard());
     if (!level || (wd.hp < 0 && IsObstacle())) return;
-    // Who is off the grid for good is past healing; only a revival brings it back.
-    if (wd.hp < 0 && IsDie() && !combat().isOnGrid(this) && !wd.HasFlag(KorDamageFlag::fuhuo)) return;
+    if (wd.hp < 0 && isGone() && !wd.HasFlag(KorDamageFlag::fuhuo)) return;
 
     int32_t oldHp = hp, requested = wd.hp;
     DamageStep s{wd, info, order.skill, order.ability, order.isOnceAttack, order.isOnceHurt};
@@ -196,10 +198,10 @@ void KorSoldier::OnLoseHP(KorDamage& wd, KorBaseInfo& info, DamageOrder order) {
 }
 
 KorDamage& KorSoldier::ChangeHP(int32_t value, KorBaseInfo& info, DamageAction action) {
-    hp = value;
+    if (!isGone()) hp = value;
     KorDamage& wd = info.make(this);
     if (action) action(wd);
-    wd.changes().add({KorPropertyType::hp, value});
+    wd.changes().add({KorPropertyType::hp, hp});
     info.append(wd);
     return wd;
 }

@@ -4,6 +4,18 @@
 
 namespace game {
 
+static const Prepare<PropertyData> prepareProperty([](auto& row) {
+    for (const std::int64_t packed : std::exchange(row.pList, {})) {
+        const int kind = int(packed < 1 ? ~(packed >> 56) : packed >> 56), value = int(std::uint32_t(packed));
+        auto& all = row.mAttributeSet;
+        const auto same =
+            std::find_if(all.begin(), all.end(), [kind](const IntPair& one) { return one.first == kind; });
+        if (same != all.end())
+            same->second = value;
+        else if (value)
+            all.push_back({kind, value});
+    }
+});
 static const Prepare<PartnerData> preparePartner([](auto& row) {
     row.protectStarProperty = ints(take(row.starProperty));
     row.protectEquips = ints(take(row.equips));

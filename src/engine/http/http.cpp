@@ -188,12 +188,14 @@ std::unique_ptr<HttpRequest> httpGetFile(std::string address, std::string file, 
     return begin(std::move(transfer));
 }
 
-std::unique_ptr<HttpRequest> httpPost(std::string address, std::vector<HttpField> fields, HttpLimits limits) {
+std::unique_ptr<HttpRequest> httpPost(std::string address, std::vector<HttpField> fields, HttpLimits limits,
+                                      FormHolds holds) {
     auto transfer = prepare(std::move(address), limits);
     transfer->body = form(fields);
     curl_easy_setopt(transfer->easy, CURLOPT_POSTFIELDS, transfer->body.c_str());
     curl_easy_setopt(transfer->easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer->body.size()));
-    if (!safeForSignIns(transfer->address)) transfer->fail("a form goes out over https only");
+    if (holds == FormHolds::Secrets && !safeForSignIns(transfer->address))
+        transfer->fail("a form goes out over https only");
     return begin(std::move(transfer));
 }
 

@@ -46,8 +46,10 @@ std::unique_ptr<HttpRequest> httpGet(std::string address, HttpLimits limits = {}
 // Straight into a file, over any old one; its folder is made when missing. A failed transfer leaves no file.
 std::unique_ptr<HttpRequest> httpGetFile(std::string address, std::string file, HttpLimits limits = {0, 1 << 30});
 // The fields in this order, as a browser's form sends them. They carry sign-ins, so the address has to be https, or on
-// this machine; another one fails.
-std::unique_ptr<HttpRequest> httpPost(std::string address, std::vector<HttpField> fields, HttpLimits limits = {});
+// this machine; another one fails. Forms without any secret may go elsewhere too.
+enum class FormHolds { Secrets, NoSecrets };
+std::unique_ptr<HttpRequest> httpPost(std::string address, std::vector<HttpField> fields, HttpLimits limits = {},
+                                      FormHolds holds = FormHolds::Secrets);
 
 // Moves all transfers on. Tests may let it wait for the network, for at most this long.
 void pollHttp(int waitMilliseconds = 0);

@@ -59,11 +59,17 @@ ViewBlock lightOf(const Camera& camera) {
     view.ground = vec(around.ambientGround);
     view.fogColor = vec(around.fogColor);
     if (around.fogEnd > around.fogStart) view.fogRange = {around.fogStart, 1 / (around.fogEnd - around.fogStart), 0, 0};
+    int lamps = 0;
     for (const Light* light : Light::all()) {
-        if (!light->directional || !sees(camera, *light)) continue;
-        view.sunDirection = Vec4(-light->object().forward(), light->shadowStrength);
-        view.sunColor = vec(light->color) * light->intensity;
-        break;
+        if (!sees(camera, *light)) continue;
+        const Vec4 color = vec(light->color) * light->intensity;
+        if (!light->directional && lamps < maxLamps) {
+            view.lampPlace[lamps] = Vec4(light->object().position(), 1 / std::max(light->range, 0.01f));
+            view.lampColor[lamps++] = color;
+        } else if (light->directional && view.sunColor == Vec4(0)) {  // the first is the sun
+            view.sunDirection = Vec4(-light->object().forward(), light->shadowStrength);
+            view.sunColor = color;
+        }
     }
     return view;
 }
@@ -169,7 +175,7 @@ protected:
         for (const Item& item : items_)
             if (item.renderer) {
                 glEnable(GL_CULL_FACE);
-                drawMesh(item, shaded ? view.sunDirection.w : 0);
+                drawMesh(item, shaded ? view.sunDirection.w : 0, view.lampPlace[0].w > 0);
             } else {
                 glDisable(GL_CULL_FACE);
                 brush_.drawStream(item.first, item.count, item.texture, item.additive);
@@ -267,12 +273,13 @@ private:
             if (Item* item = add(*one, [&] { one->append(axes, stream_); })) item->additive = one->additive;
     }
 
-    void drawMesh(const Item& item, float shadows) {
+    void drawMesh(const Item& item, float shadows, bool lamps) {
         const Material& material = *item.material;
         unsigned parts = item.family.parts;
         if (shadows <= 0 || !item.renderer->receivesShadow) parts &= ~Shadowed;
         const auto texture = valueOf(material.textures, "_MainTex", std::shared_ptr<Texture>());
         if (texture) parts |= Textured;
+        if (lamps && (parts & Lit)) parts |= Lamps;
         const Program& program = brush_.meshProgram(parts);
         program.use();
         setBlend(item.family.blend);

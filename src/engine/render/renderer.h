@@ -50,7 +50,7 @@ public:
     void render(Camera& camera);                            // one camera now, into its target
     virtual void present(int /*width*/, int /*height*/) {}  // copies the last frame to the window's own framebuffer
     virtual Texture capture();  // what the last frame shows; without a screen a blank picture of its size
-    virtual Texture read(const RenderTarget& target);       // what cameras drew into it
+    virtual Texture read(const RenderTarget& target);  // what cameras drew into it
     virtual RenderCounts counts() const { return {}; }
     // Smooth edges: on from the start where a graphics chip does the work, and worth it everywhere for a picture that
     // is kept.

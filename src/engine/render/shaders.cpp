@@ -38,6 +38,8 @@ layout(std140) uniform View {
     highp vec4 ground;
     highp vec4 fogColor;
     highp vec4 fogRange;
+    highp vec4 lampPlace[4];
+    highp vec4 lampColor[4];
 };
 )";
 
@@ -59,6 +61,7 @@ static std::string defines(unsigned parts) {
     if (parts & Shadowed) all += "#define SHADOWED\n";
     if (parts & Textured) all += "#define TEXTURED\n";
     if (parts & Rim) all += "#define RIM\n";
+    if (parts & Lamps) all += "#define LAMPS\n";
     return all;
 }
 
@@ -93,6 +96,13 @@ void main() {
     vec3 n = normalize(vec3(dot(bones[row].xyz, normal), dot(bones[row + 1].xyz, normal), dot(bones[row + 2].xyz, normal)));
     vec3 ambient = mix(ground.rgb, sky.rgb, n.y * 0.5 + 0.5);
     vec3 sun = sunColor.rgb * max(dot(n, sunDirection.xyz) * 0.85 + 0.15, 0.0);
+#ifdef LAMPS
+    for (int i = 0; i < 4; ++i) {
+        vec3 way = lampPlace[i].xyz - at;
+        float near = max(1.0 - length(way) * lampPlace[i].w, 0.0);
+        ambient += lampColor[i].rgb * near * near * max(dot(n, normalize(way)) * 0.8 + 0.2, 0.0);
+    }
+#endif
 #ifdef RIM
     float edge = 1.0 - abs(dot(n, normalize(eye.xyz - at)));
     added += rimColor.rgb * edge * edge * clear;

@@ -10,7 +10,7 @@
 namespace engine {
 
 // Parts that a program is put together from.
-enum ShaderPart : unsigned { Lit = 1, Shadowed = 2, Textured = 4, Rim = 8 };
+enum ShaderPart : unsigned { Lit = 1, Shadowed = 2, Textured = 4, Rim = 8, Lamps = 16 };
 
 struct ShaderFamily {
     unsigned parts = Lit | Shadowed;
@@ -19,11 +19,14 @@ struct ShaderFamily {
 // "Unlit/...", "Particle/Add", "Particle/Blend", "Transparent/...", "Rim/..."; any other name is lit and opaque.
 ShaderFamily shaderFamily(std::string_view name);
 
+inline constexpr int maxLamps = 4;  // light that shines from a point
+
 // What all programs know about the camera and the light; laid out as in the shaders.
 struct ViewBlock {
     Mat4 viewProjection, shadow;
     Vec4 eye, sunDirection, sunColor, sky, ground, fogColor;  // sunDirection: to the sun; w: strength of shadows
     Vec4 fogRange;                                            // start, 1 / length
+    Vec4 lampPlace[maxLamps], lampColor[maxLamps];            // place and 1 / range
 };
 inline constexpr int maxBones = 64;
 

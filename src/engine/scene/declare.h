@@ -92,7 +92,13 @@ struct Schema {
 template <class C> const Schema& schemaOf() {
     static Schema members;
     static const Schema& done = Schema::read(
-        sizeof(C), alignof(C), [](void* room) { (new (room) C)->~C(); }, members);
+        sizeof(C), alignof(C),
+        [](void* room) {
+            C* one = new (room) C;
+            asm volatile("" : "+r"(one) : : "memory");  // GCC 12 crashes when it sees beginning and end as one
+            one->~C();
+        },
+        members);
     return done;
 }
 

@@ -24,6 +24,7 @@
 //     type
 //         is added
 //     on {"click": "OnClickSell", "press": ..., "change": ...}: handlers of the nearest view above that has them
+//     copy "FinalItemUI": begins with that view's own layout
 //     cell "MailCell" with cellSize [w, h]: the template of a list view on this node
 //     clip {length, name}: plays at the start, and raises "clipEnd"
 //     "ClassName": {"member": value}: any other component with its values
@@ -41,6 +42,7 @@ struct Built {
     std::vector<std::string> problems;
 };
 Built readLayout(const std::string& text);
+std::optional<std::string> authoredLayout(std::string_view view);  // its text, if there is one
 
 // What a declared type is made of; derived classes count as their base.
 enum class Made {

@@ -98,8 +98,7 @@ public:
         if (from.contains("cell")) cell(from, node);
         if (from.contains("nodes"))
             for (const json& child : from["nodes"]) {
-                Node& made = create(nameOf(child), &node);
-                build(child, made);
+                build(child, child.contains("copy") ? copyOf(child, node) : create(nameOf(child), &node));
             }
         at_ = &node;
         if (from.contains("active")) node.setActive(from["active"]);
@@ -107,7 +106,7 @@ public:
     }
 
     static std::string nameOf(const json& node) {
-        for (const char* key : {"name", "bind", "view", "cell", "text", "sprite"})
+        for (const char* key : {"name", "bind", "view", "copy", "cell", "text", "sprite"})
             if (node.contains(key) && node[key].is_string() && !node[key].get<std::string>().empty()) return node[key];
         return "node";
     }
@@ -378,6 +377,20 @@ private:
         }
     }
 
+    Node& copyOf(const json& from, Node& parent) {
+        Node* const original = viewTemplate(text(from, "copy"));
+        if (!original) say("no view ", text(from, "copy"));
+        Node& made = original ? copy(*original, &parent) : create(nameOf(from), &parent);
+        made.setName(nameOf(from));
+        isChecked(made);
+        return made;
+    }
+    void isChecked(const Node& node) {
+        std::vector<View*> views;
+        node.collect(views, true);
+        checked_.insert(views.begin(), views.end());
+    }
+
     // A list's cell: a copy of the cell class's own layout, bound as the list's template.
     void cell(const json& from, Node& node) {
         const std::string name = text(from, "cell");
@@ -391,9 +404,7 @@ private:
         if (!original) return say("no cell ", name);
         Node& made = copy(*original, &node);
         made.setName(name);
-        std::vector<View*> views;
-        made.collect(views, true);
-        checked_.insert(views.begin(), views.end());
+        isChecked(made);
         if (const auto [owner, member] = declared(made, "TargetCell"); member && member->attach)
             member->attach(member->in(*owner), made);
     }

@@ -107,6 +107,7 @@ constexpr Frame frames[] = {
     {theme::tab, 40, 12, rgb(0x57517a), rgb(0x4a4568), rgb(0x766f9c), rgb(0x3a3654), 1.5f},
     {theme::tabOn, 40, 12, rgb(0x5cc4c0), rgb(0x38a3a5), rgb(0xb8ece6), rgb(0x23706f), 2},
     {theme::input, 32, 10, rgb(0x211e31), rgb(0x2a273d), rgb(0x171522), rgb(0x766f9c), 1.5f},
+    {theme::paper, 32, 10, rgb(0xfdf4e0), rgb(0xf1e2c3), rgb(0xffffff), rgb(0xc4a981), 1.5f},
     {theme::bar, 20, 9, rgb(0x1a1827), rgb(0x262338), rgb(0x12101b), rgb(0x57517a), 1},
     {theme::barFill, 20, 9, rgb(0xbfe38a), rgb(0x6fb35c), rgb(0xe2f6c4), rgb(0x4a8a46), 1},
 };
@@ -181,6 +182,33 @@ bool isFrame(std::string_view name) {
     return false;
 }
 
+// Around icons of items: names that end in "k", "-" and a quality from 1 to 6. "bw" lies over the icon.
+constexpr Color qualities[] = {rgb(0xc9c3dc), rgb(0x7cc45a), rgb(0x4f9be0),
+                               rgb(0xb06ad0), rgb(0xf2a13c), rgb(0xe85a4a)};
+std::optional<SpritePicture> itemFrame(std::string_view name) {
+    const int quality = name.empty() ? 0 : name.back() - '0';
+    if (quality < 1 || quality > 6) return std::nullopt;
+    const bool around = name.find("zbk-") != name.npos || name.find("-k") != name.npos;
+    const bool over = name.find("bw-") != name.npos, stars = name.find("-x") != name.npos;
+    if (!around && !over && !stars) return std::nullopt;
+    const Color color = qualities[quality - 1];
+    if (stars)
+        return SpritePicture{14 * quality, 14, Vec4(0), [quality] {
+                                 Canvas canvas(14 * quality, 14);
+                                 for (int i = 0; i < quality; ++i)
+                                     canvas.shape([i](Vec2 p) { return toStar(p - Vec2(7 + 14 * i, 8), 5, 7, 0.5f); },
+                                                  rgb(0xffe9a0), rgb(0xf2b63c));
+                                 return canvas.done();
+                             }};
+    return SpritePicture{
+        80, 80, Vec4(0), [=] {
+            Canvas canvas(80, 80);
+            const Color dark = Canvas::mix(color, rgb(0x1d1a2c), 0.6f);
+            if (around) canvas.box({1, 1, 78, 78}, 12, dark, Canvas::mix(dark, color, 0.3f));
+            return canvas.outline({1, 1, 78, 78}, 12, 4, Canvas::mix(color, white, 0.4f), color).done();
+        }};
+}
+
 }  // namespace
 
 std::optional<SpritePicture> themePicture(std::string_view name) {
@@ -227,6 +255,7 @@ std::optional<SpritePicture> themePicture(std::string_view name) {
 
 SpritePicture standIn(std::string_view name) {
     const std::uint32_t hash = hashOf(name);
+    if (auto frame = itemFrame(name)) return *frame;
     if (isFrame(name)) return *themePicture(name.ends_with('2') ? theme::tabOn : theme::tab);
     return {theme::icon, theme::icon, Vec4(0), [hash] { return drawIcon(hash); }};
 }

@@ -237,6 +237,7 @@ private:
     // A view within a view. One with a name and perhaps an icon is a button or a tab; others bring their own layout.
     void part(const Member& member, const std::string& name, const std::string& says) {
         const ClassEntry& entry = *ClassEntry::find(member.type);
+        if (const auto text = authoredLayout(entry.name)) return authored(member, name, *text);
         std::string_view label, sprite;
         bool simple = true;
         json on = json::object();
@@ -269,6 +270,23 @@ private:
             const float scale = std::min(1.0f, width / cellWidth);
             made["scale"] = std::round(scale * 1000) / 1000;
             return Placed{std::move(made), cellHeight * scale};
+        });
+    }
+
+    void authored(const Member& member, const std::string& name, const std::string& text) {
+        const json layout = json::parse(text, nullptr, false, true);
+        float width = cellWidth, height = cellHeight;
+        if (layout.is_object() && layout.contains("size")) width = layout["size"][0], height = layout["size"][1];
+        json made{{"name", name}, {"copy", member.type}, {"bind", member.name}};
+        if (width <= 140) {
+            icons_.push_back({width, height, std::move(made)});
+            return;
+        }
+        rows_.push_back([=](float wide) {
+            const float scale = std::min(1.0f, wide / width);
+            json scaled = made;
+            scaled["scale"] = std::round(scale * 1000) / 1000;
+            return Placed{std::move(scaled), height * scale};
         });
     }
 

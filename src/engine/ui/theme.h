@@ -24,6 +24,7 @@ inline constexpr const char* otherButton = "theme/other";  // all other buttons
 inline constexpr const char* tab = "theme/tab";
 inline constexpr const char* tabOn = "theme/tab-on";
 inline constexpr const char* input = "theme/input";
+inline constexpr const char* paper = "theme/paper";  // light, below dark letters
 inline constexpr const char* bar = "theme/bar";
 inline constexpr const char* barFill = "theme/bar-fill";
 inline constexpr const char* plain = "theme/plain";  // white, for any colour

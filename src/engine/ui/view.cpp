@@ -30,10 +30,8 @@ struct Templates {
     std::set<std::string, std::less<>> building;  // a cell that holds itself as a cell would never end
 };
 
-std::optional<std::string> authored(std::string_view view) { return source() ? source()(view) : std::nullopt; }
-
 Built build(std::string_view view) {
-    if (const auto text = authored(view)) {
+    if (const auto text = authoredLayout(view)) {
         Built built = readLayout(*text);
         if (built.node) return built;
         for (const std::string& problem : built.problems) error("layout of ", view, " is damaged: ", problem);
@@ -53,6 +51,8 @@ View::Shape View::shape() const {
         if (name.ends_with(tail)) return Shape::Window;
     return name.ends_with("Page") ? Shape::Page : Shape::Cell;
 }
+
+std::optional<std::string> authoredLayout(std::string_view view) { return source() ? source()(view) : std::nullopt; }
 
 void setLayoutSource(Source from) { source() = std::move(from); }
 

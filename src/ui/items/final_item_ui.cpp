@@ -1,5 +1,6 @@
 #include "ui/items/final_item_ui.h"
 
+#include "engine/base/log.h"
 #include "ui/notice/tips_window.h"
 #include "ui/player_store.h"
 #include "ui/ui_manager.h"

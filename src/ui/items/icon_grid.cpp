@@ -22,6 +22,19 @@ void RefreshFinalItemUI(IUIResHolder& holder, Grid* grid, const std::vector<Icon
     RefreshCells<FinalItemUI>(holder, grid, icons.size(), cells, scale, showing(icons),
                               [](FinalItemUI& cell) { cell.object().getOrAdd<DragForwarder>(); });
 }
+void RefreshRewardPropertyUI(IUIResHolder& holder, Grid* grid, const std::vector<IconPtr>& currencies,
+                             std::vector<engine::Handle<RewardPropertyUI>>& cells, float scale,
+                             const std::function<void(const IconPtr&)>& actionClickInfo) {
+    RefreshCells<RewardPropertyUI>(
+        holder, grid, currencies.size(), cells, scale,
+        [&](RewardPropertyUI& cell, std::size_t i) {
+            cell.SetRewardPropertyUI(currencies[i], currencies[i] ? currencies[i]->Count() : 0);
+        },
+        [&](RewardPropertyUI& cell) {
+            cell.object().getOrAdd<DragForwarder>();
+            cell.actionClickInfo = actionClickInfo;
+        });
+}
 void RefreshFinalItemBetterScroll(IUIResHolder& holder, Grid* grid, const std::vector<IconPtr>& icons,
                                   FinalItemUIs& cells, float scale) {
     RefreshCells<FinalItemUI>(holder, grid, icons.size(), cells, scale, showing(icons), [](FinalItemUI& cell) {

@@ -3,6 +3,7 @@
 //     GameUtils::RefreshFinalItemUI(*this, gridItems, reward.GetAwardItemList(1), itemUIs, 0.85f);
 #pragma once
 #include "ui/items/final_item_ui.h"
+#include "ui/items/reward_property_ui.h"
 
 namespace game::GameUtils {
 
@@ -38,6 +39,10 @@ void RefreshFinalItemUI(IUIResHolder& holder, engine::ui::Grid* grid, const std:
 // How many there are, of how many are needed.
 void RefreshFinalItemUIOnCost(IUIResHolder& holder, engine::ui::Grid* grid, const std::vector<ItemPtr>& costs,
                               FinalItemUIs& cells, float scale);
+// Currencies. New cells call the action when they are tapped; those of an earlier call keep theirs.
+void RefreshRewardPropertyUI(IUIResHolder& holder, engine::ui::Grid* grid, const std::vector<IconPtr>& currencies,
+                             std::vector<engine::Handle<RewardPropertyUI>>& cells, float scale,
+                             const std::function<void(const IconPtr&)>& actionClickInfo = {});
 // Within the cells of a list view.
 void RefreshFinalItemBetterScroll(IUIResHolder& holder, engine::ui::Grid* grid, const std::vector<IconPtr>& icons,
                                   FinalItemUIs& cells, float scale);

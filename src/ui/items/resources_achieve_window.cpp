@@ -3,6 +3,7 @@
 #include <climits>
 
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "ui/motion/curve.h"
 #include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
@@ -45,7 +46,8 @@ void ResourcesAchieveUI::StartShow(const AchieveInfoNode& gain, const std::strin
     trans->setLocalScale(Vec3(startScale));
     mGoEffect->setActive(withEffect);
     if (withEffect) {
-        GameUtils::ShowUIEffect(GameUtils::GetUIEffect(mGoEffect, 100), "Prefabs/Effect/Ui/eff_ui_huode");
+        mParticleCtrl = GameUtils::ShowUIEffect(mParticleCtrl, GameUtils::GetUIEffect(mGoEffect, 100),
+                                                "Prefabs/Effect/Ui/eff_ui_huode");
         GameUtils::PlaySound("ui_reward");
     }
     if (!mCurveId1) {
@@ -89,7 +91,8 @@ void ResourcesAchieveWindow::OnUpdate() {
     toast->panel->setDepth(maxDepth() + ++mMaxDepth);
 
     const bool rare = gain.itemtype == ItemSubType::Rune && gain.qtype >= QualityType::Orange;
-    const bool effect = rare && !std::exchange(mHasShowEffect, mHasShowEffect || rare);
+    const bool effect = rare && !mHasShowEffect;
+    mHasShowEffect |= rare;
     if (effect) mLastShowTime += effectTime;  // the next one waits for it
     toast->StartShow(gain, textOf(gain), 2, rare ? 2.2f : 1.8f, effect);
 }

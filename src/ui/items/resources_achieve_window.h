@@ -32,6 +32,7 @@ public:
 
 private:
     void look(const AchieveInfoNode& gain);
+    engine::Handle<Node> mParticleCtrl;
     std::int64_t mCurveId1 = 0, mCurveId2 = 0, mCurveId3 = 0;
 };
 

@@ -10,7 +10,8 @@ void DisplayItemConfirmWindow::ShowConfirm(const GameNoticeData& row, const Icon
     const bool fills = !formatParams.empty() && formatParams.size() <= 4;
     const int higher =
         ask(row, fills ? LanguageManager::Format(row.info, formatParams) : row.info, std::move(ok), std::move(cancel));
-    ui->SetFinalItemUI(shown, 0);
+    GameUtils::RefreshCells<FinalItemUI>(*this, trGrid, 1, ui, 1,
+                                         [&](FinalItemUI& cell, std::size_t) { cell.SetFinalItemUI(shown, 0); });
     finish(higher);
 }
 

@@ -1,6 +1,6 @@
 // Shows one item with a question.
 #pragma once
-#include "ui/items/final_item_ui.h"
+#include "ui/items/icon_grid.h"
 #include "ui/notice/item_question.h"
 
 namespace game {
@@ -8,10 +8,12 @@ namespace game {
 class DisplayItemConfirmWindow : public ItemQuestion {
 public:
     VIEW(DisplayItemConfirmWindow)
-    UI(FinalItemUI, ui)
     // Up to four values fill the text; with more of them it stands as it is.
     void ShowConfirm(const GameNoticeData& row, const IconPtr& shown, const std::vector<std::string>& formatParams,
                      GameNotice::Answer ok, GameNotice::Answer cancel);
+
+private:
+    GameUtils::FinalItemUIs ui;  // one
 };
 
 }  // namespace game

@@ -73,9 +73,14 @@ RandomTables::RandomTables(uint64_t number, bool wild, const Registry& effects) 
         b.paramSet[roundParam] = dice.chance(10) ? 0 : dice(1, 3);
         b.paramSet[removeParam] = dice.chance(15) ? dice(1, 2) : 0;
         b.paramSet[propertyParam] = dice(0, 9);
+        if (b.paramSet[overlyingParam] < 0) b.paramSet[buffParam] = 0;  // or it may hand out itself without end
     }
     for (auto& s : skills) s.paramSet = params(dice, wild);
-    for (auto& a : abilities) a.paramSet = params(dice, wild);
+    for (auto& a : abilities) {
+        a.paramSet = params(dice, wild);
+        if (a.abilityType == AbilityType::LunHui || a.abilityType == AbilityType::Reflection)  // they mark their side
+            a.paramSet[rangeParam] = 1000 + 2 * static_cast<int32_t>(BuffType::LunHuiTeam);
+    }
 }
 
 ParamSet RandomTables::params(Dice& dice, bool wild) const {

@@ -181,6 +181,36 @@ TEST(Fighters, WhoIsAboutToAttack) {
     EXPECT_EQ(b.names(c.GetWillAttackMeSoldiers(b['b'])), "C");
 }
 
+// Who joins in when `a` has attacked `B`.
+TEST(Fighters, TheNextToAttackTheSameTarget) {
+    Board b({"..c..", "a.B.d", "..e.."});
+    KorCombat& c = b.start().combat;
+    auto next = [&] { return b.name(c.FindNearlySoldier(b['B'], 1, 2, b['a'])); };
+    uint32_t seed = c.randomSeed;
+    b['d']->AttackRange = 0;
+    c.place(b['c'], GetPosition(3, 1, 1));  // right before it
+    b['B']->SetDir(4);
+    EXPECT_EQ(next(), 'c');
+    EXPECT_EQ(c.randomSeed, seed);
+    b['e']->careerRace.add(CareerRace::gebulin);  // a goblin in reach goes first
+    EXPECT_EQ(next(), 'e');
+    b['e']->AttackRange = 0;
+    b['c']->AttackRange = 0;
+    EXPECT_EQ(next(), '-');  // by chance among all that are near, but nobody reaches it
+    EXPECT_NE(c.randomSeed, seed);
+}
+
+TEST(Fighters, WithTheLeastHp) {
+    Board b({"a.BCD"});
+    KorCombat& c = b.start().combat;
+    b['B']->hp = 500, b['C']->hp = 300, b['D']->hp = 300;
+    EXPECT_EQ(b.name(c.FindHpLeastSoldier(b['a'], 9, true)), 'C');
+    EXPECT_EQ(b.name(c.FindHpLeastSoldier(b['a'], 2, true)), 'B');
+    b.give('B', BuffType::DelayDamage);
+    b['B']->GetBuffImpact(BuffType::DelayDamage)->SetParam(intParam, 300);  // still to come
+    EXPECT_EQ(b.name(c.FindReallyHpLeastSoldier(b['a'], enemy, 9, true)), 'B');
+}
+
 TEST(Lines, FightersOnThem) {
     Board b({"..B..", ".....", "a.C.D", ".....", "..E.F"});
     KorCombat& c = b.start().combat;

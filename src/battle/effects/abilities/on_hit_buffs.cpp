@@ -1,4 +1,6 @@
 // Abilities that put buffs on whom their holder hits, or on who hits it.
+#include <utility>
+
 #include "battle/engine/combat.h"
 #include "battle/engine/rules.h"
 
@@ -8,9 +10,52 @@ namespace {
 struct HitAddBuffAbilityImpact : KorAbilityImpact {
     void OnHitTargetAddBuff(Hurt& h) override {
         if (h.target->IsDie() || !IsProbability()) return;
+        OnProbability(h);
         if (int32_t need = cfg(rateParam); need && !h.target->HasBuff(need)) return;
         soldier->HitTargetOnAddBuff(give(h.target, cfg(buffParam), h.info, After), h);
         fired();
+    }
+    virtual void OnProbability(Hurt&) {}
+};
+
+// More for those who are full of darkness.
+struct AnMieAbilityImpact : HitAddBuffAbilityImpact {
+    void OnProbability(Hurt& h) override {
+        const KorBuffImpact* mark = h.target->GetBuffImpact(BuffType::AnMie);
+        if (IsAwake() && mark && mark->Overlying() == mark->MaxOverlying())
+            give(h.target, cfg(countParam), h.info, NoCause);
+    }
+};
+
+// Gains by attacking summons and clones.
+struct ShengHenAbilityImpact : HitAddBuffAbilityImpact {
+    void OnEndAttack(Attack& a) override {
+        if (soldier->IsCamp(a.target, SoldierCamp::enemy) &&
+            (a.target->HasSoldierFlag(KorSoldierFlag::summon) || a.target->IsClone()))
+            give(soldier, cfg(countParam), a.info, NoCreator | NoAttacker);
+    }
+};
+
+// Begins the battle in fog.
+struct MoHeiAbilityImpact : HitAddBuffAbilityImpact {
+    void AfterStartCombat() override {
+        if (!IsAwake() || std::exchange(run(intParam), 1)) return;
+        KorBaseInfo& info = combat().offRecord();
+        for (KorMapGird* cell : combat().GetMapGirdRange(soldier->PosRow(), soldier->PosCol(), cfg(rangeParam))) {
+            if (!combat().SetMapGrid(cell, KorMapGirdType::miwu, soldier, info, cfg(countParam))) continue;
+            cell->SetParam(buffParam, cfg(intParam));
+            if (soldier->IsCamp(cell->soldier, SoldierCamp::enemy))
+                give(cell->soldier, cfg(intParam), info, After | NoAttacker | NoCreator | NoCause);
+        }
+    }
+};
+
+// Drives spirits back into their bodies.
+struct ZhanLingAbilityImpact : HitAddBuffAbilityImpact {
+    void OnStartAttack(Attack& a) override {
+        if (!a.target->IsLingTi()) return;
+        KorDamage& wd = a.info.add(a.target, soldier);
+        for (BuffType type : {BuffType::SiGe, BuffType::WangQu}) a.target->RemoveBuff(type, wd, this, a.info);
     }
 };
 
@@ -20,6 +65,23 @@ struct BeHitAddBuffAbilityImpact : KorAbilityImpact {
         if (cfg(intParam) && !IsCloseRangeAttack(h.attacker, soldier, h.wd)) return;
         give(h.attacker, cfg(buffParam), h.info);
         fired();
+    }
+};
+
+// Begins the battle by marking who stands before it, and some more.
+struct PanZhiAbilityImpact : BeHitAddBuffAbilityImpact {
+    void OnBeforeEnterRound(KorRoundInfo& info) override {
+        if (std::exchange(run(intParam), 1)) return;
+        Soldiers marked = combat().GetSoldiersByLine(soldier, soldier->PosRow(), soldier->PosCol(), soldier->GetDir(),
+                                                     SoldierCamp::enemy, cfg(rangeParam));
+        marked.cutTo(1);
+        Soldiers near = soldier->around(cfg(rangeParam), SoldierCamp::enemy);
+        for (int32_t n = cfg(countParam) - marked.size(); n > 0 && !near.empty(); --n) {
+            int32_t at = random(near.size());
+            marked.add(near[at]);
+            near.removeAt(at);
+        }
+        for (KorSoldier* s : marked) give(s, cfg(buffParam), info, NoCause);
     }
 };
 
@@ -107,7 +169,12 @@ private:
 
 void addOnHitBuffAbilities(Registry& r) {
     r.add<HitAddBuffAbilityImpact>(AbilityType::HitAddBuff);
+    r.add<AnMieAbilityImpact>(AbilityType::AnMie);
+    r.add<ShengHenAbilityImpact>(AbilityType::ShengHen);
+    r.add<MoHeiAbilityImpact>(AbilityType::MoHei);
+    r.add<ZhanLingAbilityImpact>(AbilityType::ZhanLing);
     r.add<BeHitAddBuffAbilityImpact>(AbilityType::BeHitAddBuff);
+    r.add<PanZhiAbilityImpact>(AbilityType::PanZhi);
     r.add<AbsorbSoulAbilityImpact>(AbilityType::AbsorbSoul);
     r.add<AttackChangeMapTypeAbilityImpact>(AbilityType::AttackChangeMapType);
     r.add<ManHengAbilityImpact>(AbilityType::ManHeng);

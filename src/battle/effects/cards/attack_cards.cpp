@@ -112,12 +112,14 @@ struct CauseAttackSkillImpact : AttackSkillImpact {
         if (!target) return;
         int32_t cut = 0;
         auto hit = [=, this, &cut](KorSoldier*, KorSkillImpact*, KorBaseInfo& info, int32_t) {
-            cut = percent(user->PerformHurtAttack(target, info, {.skill = this, .isOnceAttack = true}).hp, cfg(countParam));
+            cut = percent(user->PerformHurtAttack(target, info, {.skill = this, .isOnceAttack = true}).hp,
+                          cfg(countParam));
         };
         KorActionAttack* attack = user->PerformOnceAttack(target, use.info, {.skill = this, .hurt = hit});
         if (!attack) return;
         if (IsAwake())
-            for (KorSoldier* s : target->around(cfg(rangeParam), SoldierCamp::team)) s->SetHpCap(cut, user, attack->info);
+            for (KorSoldier* s : target->around(cfg(rangeParam), SoldierCamp::team))
+                s->SetHpCap(cut, user, attack->info);
         else if (!target->IsDie())
             target->SetHpCap(cut, user, attack->info);
     }
@@ -126,8 +128,8 @@ struct CauseAttackSkillImpact : AttackSkillImpact {
 // Critical hits splash.
 struct CritAttackRangeSkillImpact : PropertyAttackSkillImpact {
     void OnCrit(Hurt& h) override {
-        for (KorSoldier* s : combat().GetSoldierCamp(h.attacker, h.target->PosRow(), h.target->PosCol(), cfg(rangeParam),
-                                                     h.attacker->AttackSoldierCamp(), true))
+        for (KorSoldier* s : combat().GetSoldierCamp(h.attacker, h.target->PosRow(), h.target->PosCol(),
+                                                     cfg(rangeParam), h.attacker->AttackSoldierCamp(), true))
             if (s != h.target) harm(s, percent(h.wd.hp, cfg(intParam)), h.info, h.attacker);
     }
 };
@@ -167,7 +169,9 @@ struct FengMoZhanSkillImpact : AttackSkillImpact {
 
 // Burns as many times as its chance says, surely.
 struct HuoYanSkillImpact : AttackSkillImpact {
-    void OnHitTargetAddBuff(Hurt& h) override { OnAddBuff(cfg(targetParam) == 0 ? h.wd.attacker : h.wd.targeter, h.info); }
+    void OnHitTargetAddBuff(Hurt& h) override {
+        OnAddBuff(cfg(targetParam) == 0 ? h.wd.attacker : h.wd.targeter, h.info);
+    }
     void OnAddBuff(KorSoldier* to, KorBaseInfo& info) override {
         if (!to || cfg(buffParam) == 0) return;
         int32_t stacks = cfg(probabilityParam);

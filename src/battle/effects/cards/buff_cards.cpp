@@ -20,16 +20,16 @@ struct AddBuffSkillImpact : KorSkillImpact {
     bool IsLegalAISoldier(KorSoldier* s) override {
         if (!s || s->IsLingTi()) return false;
         const KorBuffData* b = buff();
+        bool cube = b && b->buffType == BuffType::MoFang;
+        if (!cube && !KorSkillImpact::IsLegalAISoldier(s)) return false;
         if (b && b->buffType == BuffType::FuJi && s->HasSoldierFlag(KorSoldierFlag::summon)) return false;
         if (b && b->buffType == BuffType::AddHp && s->hp >= s->MaxHp()) return false;
         const KorBuffImpact* held = s->GetBuffImpactByConifg(cfg(buffParam));
         if (held && held->Overlying() >= held->MaxOverlying()) return false;
-        if (b && b->buffType == BuffType::MoFang) return isSecondPriest(s);
+        if (cube) return isSecondPriest(s);
         if (skillData->aiType == SkillAiType::atk_highest_needcard && !hasAttackCard(s)) return false;
-        if (skillData->aiType == SkillAiType::soldier_dir_most &&
-            combat().GetSoldierByDir(s, s->PosRow(), s->PosCol(), SoldierCamp::enemy).empty())
-            return false;
-        return KorSkillImpact::IsLegalAISoldier(s);
+        return skillData->aiType != SkillAiType::soldier_dir_most ||
+               !combat().GetSoldierByDir(s, s->PosRow(), s->PosCol(), SoldierCamp::enemy).empty();
     }
 
 private:

@@ -1,6 +1,7 @@
 // A function as a plain value: it holds a small closure inside and needs neither heap nor destructor.
 #pragma once
 #include <cstddef>
+#include <cstring>
 #include <new>
 #include <type_traits>
 #include <utility>
@@ -19,7 +20,7 @@ public:
     requires(!std::is_same_v<std::remove_cvref_t<F>, Func> && std::is_invocable_r_v<R, F&, Args...>) Func(F f) {
         static_assert(sizeof(F) <= room && std::is_trivially_copyable_v<F> && std::is_trivially_destructible_v<F>,
                       "capture a few pointers and numbers only");
-        new (closure) F(f);
+        std::memcpy(closure, &f, sizeof(F));  // bytes: GCC may copy this object before it stores an F into it
         call = [](void* c, Args... args) -> R {
             return (*std::launder(static_cast<F*>(c)))(std::forward<Args>(args)...);
         };

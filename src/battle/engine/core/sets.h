@@ -56,6 +56,10 @@ public:
     constexpr void add(const Flags& other) {
         for (size_t i = 0; i < words.size(); ++i) words[i] |= other.words[i];
     }
+    template <class F> void each(F f) const {
+        for (uint32_t i = 0; i < words.size(); ++i)
+            for (uint64_t left = words[i]; left; left &= left - 1) f(static_cast<E>(i * 64 + std::countr_zero(left)));
+    }
     constexpr int size() const {
         int n = 0;
         for (uint64_t w : words) n += std::popcount(w);

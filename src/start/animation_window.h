@@ -1,0 +1,64 @@
+// The opening story: a clip that stops at numbered points, each with a text that is typed out. A tap shows the whole
+// text, the next one goes on.
+#pragma once
+#include <functional>
+
+#include "engine/scene/clips.h"
+#include "ui/my_window.h"
+
+namespace game {
+
+class AnimationUI : public engine::ui::View {
+public:
+    VIEW(AnimationUI)
+    UI(engine::ClipPlayer, mAnima)
+    UI(Label, mLabInfo)
+    UI_VALUE(int, FINAL_ANIMA_INDEX, 7)  // the tap after this stop ends the story
+    UI_ON(OnClickPlay)
+
+    void StartAnima(std::function<void()> callback);
+    void onClipEvent(const engine::ClipEvent& event) override;  // "OnStageStart" with the number of the stop
+
+private:
+    void OnStageStart(int stage);
+    void holdClip(bool hold);
+    void playVoice();
+    engine::ui::Typewriter& typewriter();
+    std::function<void()> callback_;
+    int stage_ = 0, index_ = 0;  // the stop shown, the voice played last
+    bool canPlay_ = false;       // a tap counts
+};
+
+class AnimationWindow : public MyWindow {
+public:
+    VIEW(AnimationWindow)
+    struct Param {
+        std::function<void()> callback;  // at the end of the story, or when it is skipped
+    };
+    UI(AnimationUI, ui)
+
+    void OnInitWindow() override;
+    void OnSetWndParamList(const WndParam& param) override { callback_ = param.as<Param>().callback; }
+    void OnOpenWindow() override;
+    void OnUnRegisterEvent() override;
+
+private:
+    std::function<void()> callback_;
+};
+
+class AnimationSkipWindow : public MyWindow {
+public:
+    VIEW(AnimationSkipWindow)
+    using Param = AnimationWindow::Param;
+    UI(Node, mWdRightTop)
+    UI_ON(OnClickClose)
+
+    void OnInitWindow() override;
+    void OnSetWndParamList(const WndParam& param) override { callback_ = param.as<Param>().callback; }
+    Node* RightTopWidget() const override { return mWdRightTop; }
+
+private:
+    std::function<void()> callback_;
+};
+
+}  // namespace game

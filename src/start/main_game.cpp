@@ -1,0 +1,153 @@
+#include "start/main_game.h"
+
+#include "account/account_check.h"
+#include "account/account_manager.h"
+#include "account/event_handle.h"
+#include "account/services.h"
+#include "content/asset_loader.h"
+#include "content/audio_source_manager.h"
+#include "content/bundle_load_helper.h"
+#include "core/event_bus.h"
+#include "core/game_setting.h"
+#include "core/game_time.h"
+#include "core/session.h"
+#include "core/timers.h"
+#include "engine/device/device_info.h"
+#include "engine/scene/world.h"
+#include "net/msg_manager.h"
+#include "net/network_manager.h"
+#include "schema/login.wire.h"
+#include "start/debug_console.h"
+#include "start/exits.h"
+#include "start/game_data_manager.h"
+#include "start/loading_window.h"
+#include "start/screen_capture.h"
+#include "start/stage.h"
+#include "ui/motion/curve.h"
+#include "ui/ui_manager.h"
+#include "ui/wait_for_loading_window.h"
+
+namespace game {
+
+MainGame& MainGame::Create() {
+    engine::Object& object = engine::create("MainGame");
+    engine::surviveSceneChange(object);
+    auto& game = object.add<MainGame>();
+    engine::world().setApplication(game);
+    return game;
+}
+
+void MainGame::onCreated() {
+    Instance = this;
+    object().add<AssetLoader>();
+    object().add<AudioSourceManager>();
+    StartServices(object());
+    subscriptions_ += EventHandle::Instance->actionSignedOut.add(GameUtils::GotoLogin);
+    engine::world().setSceneSource(
+        [](std::string_view scene) { return BundleLoadHelper::GetInst().SceneBuilder(scene); });
+    LoadingWindow::Connect();
+    engine::keepScreenAwake(true);
+}
+
+void MainGame::onStarted() {
+    GameSetting::SetInitQulity();
+    Stage::CreateStage(StageType::LaunchStage);
+    subscriptions_ += NetworkManager::Instance().networkNotif.add([this](NetworkType type) { OnNetworkType(type); });
+}
+
+void MainGame::onUpdate() {
+    NetworkManager::Instance().Update();
+    Curve::Tick();
+    TimerManager::Tick();
+    Session::isUpdateFrame = (++Session::mainFrame & 3) == 3;
+    if (!Session::isUpdateFrame) return;
+    const float now = GameTime::Time();
+    if (now - mHeartBeatTime_ > 8) {
+        mHeartBeatTime_ = now;
+        if (MsgManager::Instance && NetworkManager::Instance().Connected()) MsgManager::Instance->SendHeart();
+    }
+    GameDataManager::Instance().Tick();
+}
+
+// ---- the game server
+
+bool MainGame::Connect(const std::string& address, int port) {
+    ReconnectFlag_ = false;  // of an attempt that never succeeded
+    if (!NetworkManager::Instance().ConncetToServer(address, port)) return false;
+    mLastAddr_ = address;
+    mLastPort_ = port;
+    return true;
+}
+
+bool MainGame::Reconnect() {
+    ReconnectFlag_ = true;
+    return NetworkManager::Instance().ConncetToServer(mLastAddr_, mLastPort_);
+}
+
+void MainGame::OnNetworkType(NetworkType type) {
+    if (type != NetworkType::ConnectSucceed) return;  // the stage notices a lost connection
+    if (std::exchange(ReconnectFlag_, false))
+        OnReconnect();
+    else
+        OnFirstConnect();
+}
+
+void MainGame::OnFirstConnect() {
+    GameDataManager::Instance().ClearGameData();
+    GameDataManager::Instance().InitGameData();
+    gameEntry_.Listen();
+    NetworkManager::Instance().InitSerialNum();
+    EventGenerator::FireEvent(GeneratorType::FirstConnectBegin);
+    sendLogin();
+}
+
+void MainGame::OnReconnect() {
+    MsgManager::Instance->CountReset();
+    NetworkManager::Instance().InitSerialNum();
+    EventGenerator::FireEvent(GeneratorType::ReConnectBegin);
+    sendLogin();
+}
+
+void MainGame::sendLogin() {
+    const AccountManager& accounts = AccountManager::GetInst();
+    const AccountInfo* account = accounts.GetCacheAccountData();
+    const ServerPtr& server = accounts.GetLastServer();
+    NFMsg::AccountReq request;
+    request.idActor = Session::accountUserID;
+    request.version = GameSetting::GameVersion();
+    request.accountID = GameSetting::PaltformCode() + "_" + EventHandle::Instance->GetUserId();
+    request.pwd = account ? account->Password : "";
+    request.area = server ? server->area : 0;
+    // The fields are parted by blanks and not quoted: one inside would move all that follow.
+    if (AccountCheck::HasBlanks(request.accountID) || AccountCheck::HasBlanks(request.pwd)) {
+        NetworkManager::Instance().DisconnectToServer();
+        UIManager::Instance()->CloseWindow<WaitForLoadingWindow>();
+        AccountErrorHandle::ShowError(AccountError::Psw_Illegal_Error);
+        return;
+    }
+    NetworkManager::Instance().SendMsgToServer(request);
+}
+
+// ---- the application
+
+void MainGame::OnKey(const std::string& key) {
+    if (key == "AC Back") {
+        EventHandle::Instance->onExit();
+        NetworkManager::Instance().DisconnectToServer();
+    }
+#ifndef NDEBUG
+    if (key == "F1") start(SaveScreenshot());
+    if (key == "F2") UIManager::Instance()->OpenWindow<DebugConsole>();
+#endif
+}
+
+void MainGame::onPaused(bool paused) { actionApplicationPause(paused); }
+void MainGame::onQuit() { Session::QuitFlag = true; }
+
+void MainGame::onDestroyed() {
+    NetworkManager::Instance().DisconnectToServer();
+    GameDataManager::Instance().ClearGameData();
+    engine::keepScreenAwake(false);
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#include "ui/widgets/scroll_cell.h"
+
+#include "engine/base/log.h"
+
+namespace game {
+
+void BetterScrollObject::setCurIndex(int index) {
+    if (index == mCurIndex) return;
+    mCurIndex = index;
+    OnChange();
+}
+
+void BetterScrollObject::SetData(int index, const ScrollItem& data, bool force) {
+    mData = data;
+    if (index == mCurIndex && !force) return;
+    mCurIndex = index;
+    OnChange();
+}
+
+void BetterScrollObject::SetNullData() {
+    mCurIndex = -1;
+    mData = {};
+}
+
+void BetterScrollObject::reportType(const ScrollItem& given, const char* wanted) const {
+    engine::error(className(), " shows entries of type ", wanted, ", but its list was given ", given.typeName());
+}
+
+}  // namespace game

@@ -1,0 +1,57 @@
+// One entry of a list's data: a value of any type. Numbers, pointers, handles and small records all do.
+#pragma once
+#include <concepts>
+#include <memory>
+#include <typeinfo>
+#include <utility>
+#include <vector>
+
+namespace game {
+
+class ScrollItem {
+public:
+    ScrollItem() = default;
+    template <class T>
+    requires(!std::same_as<T, ScrollItem>) ScrollItem(T value)
+        : value_(std::make_shared<const T>(std::move(value))), kind_(&kindOf<T>) {}
+
+    // None: it is empty, or of another type.
+    template <class T> const T* as() const {
+        return value_ && kind_->type == typeid(T) ? static_cast<const T*>(value_.get()) : nullptr;
+    }
+    const char* typeName() const { return kind_ ? kind_->type.name() : "nothing"; }
+    explicit operator bool() const { return bool(value_); }
+    friend bool operator==(const ScrollItem& a, const ScrollItem& b) {
+        return a.value_ == b.value_ || (a.value_ && b.value_ && a.kind_->type == b.kind_->type &&
+                                        a.kind_->same(a.value_.get(), b.value_.get()));
+    }
+
+    // The entries of a whole list share one copy of it.
+    template <class T> static void append(std::vector<T> values, std::vector<ScrollItem>& to) {
+        const auto all = std::make_shared<const std::vector<T>>(std::move(values));
+        to.reserve(to.size() + all->size());
+        for (const T& one : *all) {
+            ScrollItem& item = to.emplace_back();
+            item.value_ = std::shared_ptr<const void>(all, &one);
+            item.kind_ = &kindOf<T>;
+        }
+    }
+
+private:
+    struct Kind {
+        const std::type_info& type;
+        bool (*same)(const void*, const void*);
+    };
+    template <class T> static bool same(const void* a, const void* b) {
+        if constexpr (std::equality_comparable<T>)
+            return *static_cast<const T*>(a) == *static_cast<const T*>(b);
+        else
+            return false;
+    }
+    template <class T> static inline const Kind kindOf{typeid(T), &same<T>};
+
+    std::shared_ptr<const void> value_;
+    const Kind* kind_ = nullptr;
+};
+
+}  // namespace game

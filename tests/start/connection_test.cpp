@@ -1,0 +1,53 @@
+// Into the game, and back into it when the connection is lost.
+#include <gtest/gtest.h>
+
+#include "core/game_time.h"
+#include "net/network_manager.h"
+#include "start/main_game.h"
+#include "start/stage.h"
+#include "support/client.h"
+#include "ui/ui_manager.h"
+#include "ui/wait_for_loading_window.h"
+
+namespace game {
+
+struct Connection : testing::Test {
+    Connection() {
+        client.pumpsTimers = false;
+        MainGame::Create();
+        client.frames(3);
+        Session::accountUserID = 10001;
+        MainGame::Instance->Connect("127.0.0.1", client.server().gamePort());
+    }
+    bool inTown() {
+        return client.until([] { return GetCurStageType() == StageType::TownStage && !GameUtils::IsBlockingClick(); });
+    }
+    void cutCable() {
+        client.server().run([this] {
+            for (sample::Session* session : client.server().sessions()) session->ending = true;
+        });
+    }
+    Client client;
+};
+
+TEST_F(Connection, SigningInLeadsToTheCity) {
+    ASSERT_TRUE(inTown());
+    EXPECT_NEAR(double(GameTime::CurrentTime()), double(std::time(nullptr)), 100);
+    EXPECT_EQ(Session::accountPlayerID, 10001);
+    EXPECT_EQ(Session::WWWCenterIP(), buildSettings().platformWeb);
+}
+
+TEST_F(Connection, ALostOneIsRestored) {
+    ASSERT_TRUE(inTown());
+    int again = 0;
+    EventListener events;
+    events.RegisterEvent(GeneratorType::ReConnectEnd, [&] { ++again; });
+    cutCable();
+    const auto waiting = [] { return UIManager::Instance()->IsOpen<WaitForLoadingWindow>(); };
+    ASSERT_TRUE(client.until(waiting));
+    ASSERT_TRUE(client.until([&] { return again == 1 && !waiting(); }));
+    EXPECT_TRUE(NetworkManager::Instance().Connected());
+    EXPECT_EQ(GetCurStageType(), StageType::TownStage);
+}
+
+}  // namespace game

@@ -1,0 +1,101 @@
+// The road from the first start to the sign-in.
+#include <gtest/gtest.h>
+
+#include "content/asset_loader.h"
+#include "engine/base/log.h"
+#include "schema/tables/client_rows.wire.h"
+#include "schema/tables/hero_rows.wire.h"
+#include "start/confirm_protocol_window.h"
+#include "start/launch_window.h"
+#include "start/main_game.h"
+#include "start/stage.h"
+#include "support/client.h"
+#include "ui/notice/confirm_window.h"
+#include "ui/ui_manager.h"
+
+namespace game {
+
+struct Launch : testing::Test {
+    Launch() {
+        client.server();
+        client.pumpsTimers = false;
+        MainGame::Create();
+        AssetLoader::askVersion = [this](std::vector<engine::HttpField> form, AssetLoader::VersionReply reply) {
+            request_ = engine::httpPost(Session::WWWPlatform() + "xq7/xq7_get_version.php?", std::move(form));
+            reply_ = std::move(reply);
+        };
+        client.world.onStep(engine::World::Step::Input, [this] {
+            if (!request_ || !request_->done()) return;
+            const auto request = std::move(request_);
+            reply_(request->failed() ? std::optional<std::string>() : request->bytes());
+        });
+    }
+    template <class W> static W* open() {
+        W* window = UIManager::Instance()->FindWindow<W>();
+        return window && window->HasOpen() ? window : nullptr;
+    }
+    // The text of the next question, which is answered with yes.
+    std::string nextQuestion() {
+        std::string text;
+        if (!client.until([] { return open<ConfirmWindow>(); })) return text;
+        client.frames(2);
+        text = open<ConfirmWindow>()->mLabInfo->text();
+        text = text.substr(text.find(']') + 1);  // its colour
+        open<ConfirmWindow>()->OnOk();
+        return text;
+    }
+    static std::string notice(int id) {
+        const std::string text = LoaderManager::Instance->GetConfigData<GameNoticeData>(id)->info;
+        return text.substr(0, text.find('{')) + (text.find('{') == text.npos ? "[-]" : "");
+    }
+    std::unique_ptr<engine::HttpRequest> request_;
+    AssetLoader::VersionReply reply_;
+    Client client;
+};
+
+TEST_F(Launch, AsksForConsentAndLoadsEverything) {
+    client.frames(5);
+    ASSERT_TRUE(open<LaunchWindow>());
+    ASSERT_TRUE(open<ConfirmProtocolWindow>());
+    open<ConfirmProtocolWindow>()->OnClickOK();
+    EXPECT_EQ(nextQuestion(), notice(900007));
+    EXPECT_FALSE(GameSetting::FirstOpenProtocol);
+    EXPECT_TRUE(nextQuestion().starts_with(notice(engine::onLocalNetwork() ? 900001 : 900000)));
+    ASSERT_TRUE(client.until([] { return GetCurStageType() == StageType::LoginStage; }));
+    EXPECT_EQ(GameSetting::SubVersion(), 1);
+    EXPECT_GT(LoaderManager::Instance->GetConfigDataCount<PartnerData>(), 0);
+    client.frames(3);
+    EXPECT_FALSE(open<LaunchWindow>());
+}
+
+TEST_F(Launch, ARefusalEndsTheGame) {
+    client.frames(5);
+    open<ConfirmProtocolWindow>()->OnClickClose();
+    EXPECT_FALSE(client.world.running());
+}
+
+TEST_F(Launch, AFailedDownloadAsksOnceAndStartsOver) {
+    GameSetting::KorvanePrivacyPolicy = true;
+    client.frames(5);
+    EXPECT_FALSE(open<ConfirmProtocolWindow>());
+    ASSERT_TRUE(client.until([] { return open<ConfirmWindow>(); }));
+    client.stopServer();
+    const engine::LogCapture log;
+    nextQuestion();
+    EXPECT_EQ(nextQuestion(), notice(900004));
+    EXPECT_EQ(nextQuestion(), notice(900004));  // now the version service is silent
+    EXPECT_EQ(log.count("UpdateVersion = Failed"), 1);
+    client.server();
+    EXPECT_EQ(nextQuestion(), notice(900004));
+    nextQuestion();
+    EXPECT_TRUE(client.until([] { return GetCurStageType() == StageType::LoginStage; }));
+}
+
+}  // namespace game
+
+#include "start/stage.h"
+namespace game {
+struct LoginStage : Stage {
+    COMPONENT(LoginStage)
+};
+}  // namespace game
