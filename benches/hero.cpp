@@ -102,15 +102,22 @@ int main() {
     for (const PartnerPtr& hero : heroes)
         hero->actionPropertyChange.listen([&](ActorInfo&, PropertyType, int, int) { ++announced; });
     int star = 5;
-    report("hero_ten_changes_and_their_frame",
+    const auto change = [&](const PartnerPtr& hero) { hero->SetStar(star = 9 - star); };
+    report("hero_eleven_changes_and_their_frame",
            medianMs(21,
                     [&] {
-                        for (int i = 0; i < 10; ++i) heroes[7]->SetStar(star = 9 - star);
-                        heroes[7]->SetStar(star = 9 - star);
+                        for (int i = 0; i < 11; ++i) change(heroes[7]);
                         frame();
                     }) *
                1000,
            "us");
     report("hero_stats_announced", announced / 21.0, "a_frame");
+    report("hero_change_of_all_500_and_its_frame",
+           medianMs(21,
+                    [&] {
+                        for (const PartnerPtr& hero : heroes) change(hero);
+                        frame();
+                    }),
+           "ms");
     return sum == 1;
 }

@@ -39,13 +39,18 @@ int main() {
                 sprite.setSize(30, 30);
             }
         }
-        const auto frame = [&] {
-            engine::clock().advance(0.033);
-            world.frame();
+        // The driver still draws one frame while the next is prepared, so one alone takes longer than its share of
+        // many.
+        const auto frames = [&](int count) {
+            for (int i = 0; i < count; ++i) {
+                engine::clock().advance(0.033);
+                world.frame();
+            }
             glFinish();
         };
-        medianMs(10, frame);  // compiles shaders, fills the atlas
-        report("render.frame", medianMs(100, frame), "ms");
+        frames(10);  // compiles shaders, fills the atlas
+        report("render.frame", medianMs(15, [&] { frames(10); }) / 10, "ms");
+        report("render.frame_alone", medianMs(100, [&] { frames(1); }), "ms");
         report("render.interface_draw_calls", engine::renderer().counts().uiDrawCalls, "calls");
         report("render.draw_calls", engine::renderer().counts().drawCalls, "calls");
     }

@@ -58,7 +58,8 @@ function(program name)
   add_executable(${name} ${arg_UNPARSED_ARGUMENTS})
   target_link_libraries(${name} PRIVATE ${arg_DEPS})
   target_precompile_headers(${name} REUSE_FROM pch)
-  take_whole(${name})
+  # Once all modules are known: some are declared later than the program.
+  cmake_language(EVAL CODE "cmake_language(DEFER DIRECTORY [[${CMAKE_SOURCE_DIR}]] CALL take_whole [[${name}]])")
 endfunction()
 
 # tests(MODULE DEPS more modules...): every .cpp below tests/<module folder> in one program, <module>_tests.

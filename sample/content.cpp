@@ -2,8 +2,8 @@
 
 #include "engine/assets/files.h"
 #include "engine/assets/package.h"
-#include "engine/ui/view.h"
 #include "engine/base/log.h"
+#include "engine/ui/view.h"
 #include "sample/server/local_server.h"
 #include "sample/server/web.h"
 #include "sample/standins/standins.h"

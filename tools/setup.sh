@@ -27,6 +27,5 @@ build() {
     shift 2
     install_packages "${packages[@]}"
     [ -f "$folder/build.ninja" ] || cmake --preset "$preset" -B "$folder" >/dev/null
-    cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"} | grep -v '^\[' || true
-    return "${PIPESTATUS[0]}"
+    cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"} | { grep -v '^\[' || true; }
 }

@@ -66,6 +66,7 @@ void Session::handle(std::string_view message) {
         return;
     }
     ++messageCount_;
+    if (heard) heard(text);
     const auto answer = answers().find(request.id);
     if (answer == answers().end())
         engine::info("no answer to ", request.id);

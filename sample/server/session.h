@@ -24,6 +24,9 @@ public:
     std::int64_t account = 0;
     Player* player = &nobody_;  // until it is loaded
 
+    // Hears every request, on the server's thread: for tests. Set it before anybody connects.
+    static inline std::function<void(std::string_view request)> heard;
+
     template <class Ack> void send(const Ack& message) { sendText(wire::Serialize(message)); }
     void sendText(std::string_view message);
 

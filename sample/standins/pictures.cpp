@@ -133,7 +133,8 @@ Texture landscape(const std::string& name) {
 }  // namespace
 
 std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::string_view name) {
-    constexpr std::string_view head = "head_";
+    constexpr std::string_view head = "head_", ofPlayer = "w-";
+    if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
     if (!name.starts_with(head)) return engine::ui::standIn(name);
     const std::string model(name.substr(head.size()));
     return engine::ui::SpritePicture{64, 64, engine::Vec4(0), [model] { return portrait(model); }};

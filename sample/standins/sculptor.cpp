@@ -40,22 +40,32 @@ void Sculptor::triangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) {
     for (const std::uint32_t one : {a, b, c}) mesh_->triangles.push_back(one);
 }
 
+static Vec3 scaleOf(const Mat4& place) {
+    return {glm::length(Vec3(place[0])), glm::length(Vec3(place[1])), glm::length(Vec3(place[2]))};
+}
+
 bool Sculptor::tooSmall(Vec3 size, const Mat4& place) const {
-    const Vec3 real =
-        size * Vec3(glm::length(Vec3(place[0])), glm::length(Vec3(place[1])), glm::length(Vec3(place[2])));
-    return detail_ == Detail::Shadow && std::max({real.x, real.y, real.z}) < 0.1f;
+    const Vec3 real = size * scaleOf(place);
+    const float least = detail_ == Detail::Full ? 0 : detail_ == Detail::Plain ? 0.03f : 0.12f;
+    return std::max({real.x, real.y, real.z}) < least;
+}
+
+// As many as its size on the screen is worth.
+int Sculptor::sidesFor(float radius, int sides) const {
+    if (detail_ == Detail::Full) return sides;
+    if (detail_ == Detail::Shadow) return radius > 0.3f ? std::max(sides / 2, 6) : std::clamp(sides / 2, 3, 5);
+    return std::clamp(int(3 + radius * 60), 4, std::max(sides * 5 / 8, 4));
 }
 
 Sculptor& Sculptor::turned(std::vector<Vec2> outline, const Mat4& at, int sides) {
-    if (detail_ == Detail::Plain) sides = std::max(5, sides * 5 / 8);
+    float widest = 0;
+    for (const Vec2 one : outline) widest = std::max(widest, one.x);
+    if (tooSmall({widest * 2, outline.back().y - outline.front().y, widest * 2}, at)) return *this;
+    const float radius = widest * scaleOf(at).x;
+    sides = sidesFor(radius, sides);
     if (detail_ == Detail::Shadow) {
-        float widest = 0;
-        for (const Vec2 one : outline) widest = std::max(widest, one.x);
-        if (tooSmall({widest * 2, outline.back().y - outline.front().y, widest * 2}, at)) return *this;
-        const bool large = widest * glm::length(Vec3(at[0])) > 0.3f;
-        sides = large ? std::max(sides / 2, 6) : std::clamp(sides / 2, 3, 6);
         // Of small ones every second point is enough, and the ends.
-        for (std::size_t i = 1; !large && outline.size() > 3 && i + 1 < outline.size(); ++i)
+        for (std::size_t i = 1; radius < 0.3f && outline.size() > 3 && i + 1 < outline.size(); ++i)
             outline.erase(outline.begin() + std::ptrdiff_t(i));
         for (Vec2& one : outline) one.x *= 0.93f;  // within the real shape, or it would darken that
     }
@@ -94,7 +104,7 @@ Sculptor& Sculptor::turned(std::vector<Vec2> outline, const Mat4& at, int sides)
 
 Sculptor& Sculptor::ball(Vec3 radius, const Mat4& at, int sides) {
     std::vector<Vec2> outline;
-    const int rings = std::max((detail_ == Detail::Plain ? sides * 5 / 8 : sides) / 2, 3);
+    const int rings = std::max(sidesFor(radius.x * scaleOf(at).x, sides) / 2, detail_ == Detail::Full ? 3 : 2);
     for (int i = 0; i <= rings; ++i) {
         const float turn = glm::pi<float>() * float(i) / float(rings);
         outline.push_back({i == 0 || i == rings ? 0 : std::sin(turn), -std::cos(turn)});
@@ -116,6 +126,7 @@ Sculptor& Sculptor::box(Vec3 size, const Mat4& at, float bevel) {
     if (tooSmall(size, at)) return *this;
     const Vec3 half = size * 0.5f;
     bevel = std::min({bevel, half.x, half.y, half.z});
+    if (detail_ != Detail::Full && bevel < 0.05f) bevel = 0;
     // Three corners at each corner, one on each face; the bevels between them are what looks round.
     std::uint32_t corners[8][3];
     for (int i = 0; i < 8; ++i)

@@ -45,6 +45,7 @@ public:
 
 private:
     std::uint32_t corner(Vec3 at, Vec3 normal, float height, const Mat4& place);
+    int sidesFor(float radius, int sides) const;
     bool tooSmall(Vec3 size, const Mat4& place) const;  // to be missed in a shadow
     void triangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
     std::shared_ptr<engine::Mesh> mesh_ = std::make_shared<engine::Mesh>();

@@ -4,7 +4,7 @@
 #include "account/event_handle.h"
 #include "account/web_loader.h"
 #include "content/asset_loader.h"
-#include "ui/help/buy_report_window.h"
+#include "ui/help/problem_report.h"
 
 namespace game {
 
@@ -16,7 +16,7 @@ static void askVersion(std::vector<engine::HttpField> form, AssetLoader::Version
         });
 }
 
-static void postReport(const std::string& path, const BuyReportWindow::Form& form, std::function<void()> onSuccess) {
+static void postReport(const std::string& path, const ProblemReport::Form& form, std::function<void()> onSuccess) {
     WebLoader::Form fields;
     for (const auto& [name, value] : form) fields.push_back({name, value});
     WebLoader::Instance->DownLoadPlatform(
@@ -30,10 +30,10 @@ void StartServices(engine::Object& application) {
     application.add<WebLoader>();
     application.add<EventHandle>();
     AssetLoader::askVersion = askVersion;
-    BuyReportWindow::post = postReport;
-    BuyReportWindow::lastServer = [] {
+    ProblemReport::post = postReport;
+    ProblemReport::lastServer = [] {
         const ServerPtr& server = AccountManager::GetInst().GetLastServer();
-        return server ? BuyReportWindow::Server{server->ServerId, server->ShowName()} : BuyReportWindow::Server();
+        return server ? ProblemReport::Server{server->ServerId, server->ShowName()} : ProblemReport::Server();
     };
 }
 

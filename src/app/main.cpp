@@ -90,6 +90,11 @@ int play(const Options& options) {
         engine::World world;
         ui::listenTo(window.input);
         window.input.resized = [](int width, int height) { engine::renderer().resize(width, height); };
+        window.input.paused = [&world](bool paused) { world.pause(paused); };
+        window.input.key = [widgets = window.input.key](const std::string& key) {
+            widgets(key);
+            game::MainGame::Instance->OnKey(key);
+        };
         world.onStep(engine::World::Step::Draw, [&] {
             engine::renderer().frame();
             engine::renderer().present(window.width(), window.height());

@@ -1,17 +1,45 @@
 #include "app/road.h"
 
+#include "account/board_window.h"
 #include "app/demo.h"
+#include "city/main_window.h"
+#include "hero/partner_add_exp_window.h"
+#include "hero/partner_window.h"
 #include "start/confirm_protocol_window.h"
+#include "start/loading_window.h"
+#include "start/login/login_account_panel.h"
+#include "start/login/login_frist_panel.h"
+#include "start/login/login_main_panel.h"
+#include "start/login/login_server_select_panel.h"
+#include "start/login/login_window_ex.h"
 #include "ui/ui_manager.h"
 
 namespace game {
 
+template <class Panel> static bool panelOpen() {
+    const auto* window = UIManager::Instance()->FindWindow<LoginWindowEx>();
+    return window && window->object().getInChildren<Panel>();
+}
+
 const std::vector<Station>& road() {
     static const std::vector<Station> all = {
         {"consent", {}, [] { return UIManager::Instance()->IsOpen<ConfirmProtocolWindow>(); }},
-        {"launch", {"ConfirmProtocolWindow(Clone)/ok", "nothing"}, [] { return !UIManager::Instance()->IsOpen<ConfirmProtocolWindow>(); }},
-        {"city", {}, [] { return demo::show("maincity"); }},
-        {"tavern", {}, [] { return demo::show("pub"); }},
+        {"login", {"ConfirmProtocolWindow(Clone)/ok", "mTrOk", "mTrOk"}, [] { return panelOpen<LoginFristPanel>(); }},
+        {"sign-in", {"loginFristPanel/account"}, [] { return panelOpen<LoginAccountPanel>(); }},
+        {"register", {"loginAccountPanel/regist"}, [] { return panelOpen<LoginAccountRegPanel>(); }},
+        {"notices",
+         {"mAccountName", "type:newcomer", "mPsw", "type:pumpkin7", "mCheckPsw", "type:pumpkin7", "regist"},
+         [] { return UIManager::Instance()->IsOpen<BoardWindow>(); }},
+        {"signed-in", {"BoardWindow(Clone)/close"}, [] { return panelOpen<LoginMainPanel>(); }},
+        {"servers", {"loginMainPanel/server"}, [] { return panelOpen<LoginServerSelectPanel>(); }},
+        {"city",
+         {"row", "loginMainPanel/start"},
+         [] { return UIManager::Instance()->IsOpen<MainWindow>() && !UIManager::Instance()->IsOpen<LoadingWindow>(); }},
+        {"hero", {"MainPartnerUI(Clone)/card"}, [] { return UIManager::Instance()->IsOpen<PartnerWindow>(); }},
+        {"level-up",
+         {"levelUp", "AddExpItemUI/add", "AddExpItemUI/add"},
+         [] { return UIManager::Instance()->IsOpen<PartnerAddExpWindow>(); }},
+        {"tavern", {"window/close", "PartnerWindow(Clone)/close"}, [] { return demo::show("pub"); }},
         {"battle", {}, [] { return demo::show("scene01"); }},
     };
     return all;

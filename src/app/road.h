@@ -10,7 +10,8 @@ namespace game {
 struct Station {
     std::string name;  // of its picture: "03-city.png"
     // What a player taps to get there, one after the other, each as soon as it can be tapped: a widget by the end of
-    // its path ("LoginWindow(Clone)/enter"), or an object of the 3D scene ("scene:pub").
+    // its path ("LoginWindow(Clone)/enter"), or an object of the 3D scene ("scene:pub"). "type:pumpkin" types into the
+    // input that was tapped.
     std::vector<std::string> taps;
     std::function<bool()> reached;
     float within = 8;  // seconds of the game

@@ -56,7 +56,12 @@ std::optional<engine::Vec2> findInScene(const std::string& path) {
 }  // namespace
 
 void Walker::tap(const std::string& what) {
-    constexpr std::string_view scene = "scene:";
+    constexpr std::string_view scene = "scene:", type = "type:";
+    if (what.starts_with(type)) {
+        ui::text(std::string_view(what).substr(type.size()));
+        ++tap_;
+        return;
+    }
     const auto at = what.starts_with(scene) ? findInScene(what.substr(scene.size())) : findWidget(what);
     if (!at) return;
     ui::touchDown(finger, at->x, at->y);

@@ -31,6 +31,7 @@ struct BuildSettings {
     // ---- store and channel
     std::map<GamePlatform, std::string> storePages;  // the game's page in each store
     std::string shareLink = "https://example.com/game";
+    std::string sharePicture = "https://example.com/game.png";  // when there is none of the player's own
     std::string analyticsId;
     std::string quickPrivacy;  // what the channel service discloses about itself
 

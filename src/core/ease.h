@@ -54,3 +54,7 @@ using easeCallback = float (*)(float);
 easeCallback TypeToFunction(Type type);  // Linear for a number that is none of them
 
 }  // namespace game::Ease
+
+namespace game::GameUtils {
+inline constexpr float slideTime = 0.25f;  // seconds in which windows and button bars slide
+}

@@ -22,8 +22,6 @@ enum class TaolunFunType {  // taolun: discussion; the entries of the community 
 
 namespace GameUtils {
 
-inline constexpr float slideTime = 0.25f;  // seconds, of windows and button bars
-
 void GoAppStoreUpdate();                        // the store, its page, or the end
 bool UpdateToMarketShop(GamePlatform channel);  // inside the store's own app
 void LoginKtPlay(const std::string& address);   // at most one page in 2 s

@@ -19,13 +19,13 @@ void AnimationUI::StartAnima(std::function<void()> callback) {
     typewriter().lettersPerSecond = GameSetting::LanguagePackage == LanguageType::English ? 80.f : 20.f;
     mLabInfo->setText("");
     canPlay_ = false;
+    stops_ =
+        mAnima->object().getOrAdd<AnimationEventReceiver>().eventTrigger.add([this](const engine::ClipEvent& event) {
+            if (event.operation == "OnStageStart") OnStageStart(int(event.number));
+        });
     mAnima->play();
     index_ = 0;
     playVoice();
-}
-
-void AnimationUI::onClipEvent(const engine::ClipEvent& event) {
-    if (event.operation == "OnStageStart") OnStageStart(int(event.number));
 }
 
 void AnimationUI::OnStageStart(int stage) {

@@ -8,6 +8,16 @@
 
 namespace game {
 
+// Hands on what the clips of its object tell.
+class AnimationEventReceiver : public engine::Component {
+public:
+    COMPONENT(AnimationEventReceiver)
+    engine::Action<const engine::ClipEvent&> complete, eventTrigger;
+    void onClipEvent(const engine::ClipEvent& event) override {
+        (event.operation == "AnimComplete" ? complete : eventTrigger)(event);
+    }
+};
+
 class AnimationUI : public engine::ui::View {
 public:
     VIEW(AnimationUI)
@@ -17,16 +27,16 @@ public:
     UI_ON(OnClickPlay)
 
     void StartAnima(std::function<void()> callback);
-    void onClipEvent(const engine::ClipEvent& event) override;  // "OnStageStart" with the number of the stop
 
 private:
-    void OnStageStart(int stage);
+    void OnStageStart(int stage);  // the clip tells it, with the number of the stop
     void holdClip(bool hold);
     void playVoice();
     engine::ui::Typewriter& typewriter();
     std::function<void()> callback_;
     int stage_ = 0, index_ = 0;  // the stop shown, the voice played last
     bool canPlay_ = false;       // a tap counts
+    engine::Subscription stops_;
 };
 
 class AnimationWindow : public MyWindow {

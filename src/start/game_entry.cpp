@@ -8,6 +8,7 @@
 #include "core/outside_links.h"
 #include "core/session.h"
 #include "net/msg_manager.h"
+#include "player/team_manager.h"
 #include "start/exits.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
@@ -53,10 +54,12 @@ StageType FirstStage::of(int mapType) {
 void GameEntry::Listen() {
     subscriptions_.clear();
     MsgManager& server = *MsgManager::Instance;
+    // Also that of a player who was only just made.
     subscriptions_ += server.actionPlayerId.add([](std::int64_t id) { Session::accountPlayerID = id; });
     subscriptions_ += server.actionAccountFail.add([this](const NFMsg::AccountFailAck& ack) { OnAccountFail(ack); });
     subscriptions_ += server.actionLoadUserEnd.add(
         [this](const NFMsg::LoadUserEndAck& ack, bool reconnected) { OnLoadUserEnd(ack, reconnected); });
+    subscriptions_ += TeamManager::Instance->actionGotoLogin.add(GameUtils::GotoLogin);
 }
 
 void GameEntry::OnAccountFail(const NFMsg::AccountFailAck& ack) {
@@ -66,12 +69,7 @@ void GameEntry::OnAccountFail(const NFMsg::AccountFailAck& ack) {
 }
 
 void GameEntry::OnLoadUserEnd(const NFMsg::LoadUserEndAck& ack, bool reconnected) {
-    Session::centerIp = ack.wwwpath;
-    if (reconnected) return;
-    const StageType first = FirstStage::of(ack.map_type);
-    const LoadingWatcher loading = GetLoadingProcess(first);
-    LoadingProcess::OpenLoadingWnd(loading ? loading : std::make_shared<AutoLoadingWatcher>());
-    ChangeStage(first);
+    if (!reconnected) TeamManager::Instance->ChangeStage(FirstStage::of(ack.map_type));
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "start/launch_stage.h"
 
+#include "account/share_service_manager.h"
 #include "content/hero_lookups.h"
 #include "content/loader_manager.h"
 #include "core/logging.h"
@@ -67,7 +68,10 @@ void LaunchStage::EnterProtocol() {
 
 // ---- version check and download
 
-void LaunchStage::EnterCheckVersion() { OnCheckVersion(); }
+void LaunchStage::EnterCheckVersion() {
+    ShareServiceManager::Instance().Init();  // the player has consented
+    OnCheckVersion();
+}
 
 void LaunchStage::OnCheckVersion() {
     AssetLoader::Instance->UpdateAssetSize(

@@ -1,10 +1,12 @@
 #include "start/launch_window.h"
 
+#include "account/board_window.h"
 #include "content/asset_loader.h"
 #include "content/language_manager.h"
 #include "core/game_setting.h"
 #include "core/scene_helpers.h"
 #include "core/text_format.h"
+#include "ui/help/buy_report_window.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -46,7 +48,7 @@ void LaunchWindow::OnLoadProgress(LoadProgressType type, float progress, std::in
     mLabTips->setText(tips);
 }
 
-void LaunchWindow::OnClickBtn1() { UIManager::Instance()->Open("BoardWindow"); }
-void LaunchWindow::OnClickBtn2() { UIManager::Instance()->Open("BuyReportWindow"); }
+void LaunchWindow::OnClickBtn1() { UIManager::Instance()->OpenWindow<BoardWindow>(); }
+void LaunchWindow::OnClickBtn2() { UIManager::Instance()->OpenWindow<BuyReportWindow>(); }
 
 }  // namespace game

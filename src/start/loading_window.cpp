@@ -12,6 +12,7 @@
 #include "core/stage_type.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "player/team_manager.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
@@ -74,7 +75,8 @@ void LoadingWindow::OnUpdate() {
 void LoadingWindow::RefreshUI() {
     std::vector<const LoadingTipsData*> tips;
     for (const LoadingTipsData& tip : LoaderManager::Instance->GetAllConfigData<LoadingTipsData>()) {
-        if (suits(tip.state)) tips.push_back(&tip);
+        const int level = TeamManager::Instance ? TeamManager::Instance->Level() : tip.minLevel;
+        if (tip.minLevel <= level && level <= tip.maxLevel && suits(tip.state)) tips.push_back(&tip);
     }
     if (!tips.empty()) mLabLoadingTip->setText(tips[std::size_t(GameUtils::Random(0, int(tips.size())))]->info);
 }

@@ -3,6 +3,7 @@
 #include "account/account_check.h"
 #include "account/account_manager.h"
 #include "account/event_handle.h"
+#include "account/notificstion_manager.h"
 #include "account/services.h"
 #include "content/asset_loader.h"
 #include "content/audio_source_manager.h"
@@ -16,14 +17,17 @@
 #include "engine/scene/world.h"
 #include "net/msg_manager.h"
 #include "net/network_manager.h"
+#include "player/team_manager.h"
 #include "schema/login.wire.h"
 #include "start/debug_console.h"
 #include "start/exits.h"
 #include "start/game_data_manager.h"
 #include "start/loading_window.h"
+#include "start/player_stage.h"
 #include "start/screen_capture.h"
 #include "start/stage.h"
 #include "ui/motion/curve.h"
+#include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
 
@@ -39,7 +43,10 @@ MainGame& MainGame::Create() {
 
 void MainGame::onCreated() {
     Instance = this;
-    object().add<AssetLoader>();
+    auto& loader = object().add<AssetLoader>();
+    subscriptions_ += loader.actionGetVersion.add([](bool success) { Session::getVersion = success; });
+    subscriptions_ += loader.actionVersionNotice.add(
+        [](const std::string& text) { GameNotice::ShowStringConfirmWindow(GameNoticeType::comfirm, text); });
     object().add<AudioSourceManager>();
     StartServices(object());
     subscriptions_ += EventHandle::Instance->actionSignedOut.add(GameUtils::GotoLogin);
@@ -51,6 +58,7 @@ void MainGame::onCreated() {
 
 void MainGame::onStarted() {
     GameSetting::SetInitQulity();
+    NotificstionManager::InitLocalNotificstion();
     Stage::CreateStage(StageType::LaunchStage);
     subscriptions_ += NetworkManager::Instance().networkNotif.add([this](NetworkType type) { OnNetworkType(type); });
 }
@@ -141,7 +149,15 @@ void MainGame::OnKey(const std::string& key) {
 #endif
 }
 
-void MainGame::onPaused(bool paused) { actionApplicationPause(paused); }
+void MainGame::onPaused(bool paused) {
+    if (paused) {
+        if (PlayerStage::Instance) TeamManager::Instance->OnVpNoticficstion();
+        NotificstionManager::SetNotification();
+    } else {
+        NotificstionManager::InitLocalNotificstion();
+    }
+    actionApplicationPause(paused);
+}
 void MainGame::onQuit() { Session::QuitFlag = true; }
 
 void MainGame::onDestroyed() {

@@ -4,6 +4,7 @@
 #include "content/language_manager.h"
 #include "core/game_time.h"
 #include "net/network_manager.h"
+#include "player/team_manager.h"
 #include "start/main_game.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
@@ -63,7 +64,7 @@ void PlayerStage::OnDestroyStage(Completion completion) {
 void PlayerStage::UpdateRuningState() {
     if (NetworkManager::Instance().Connected())
         OnRunUpdate();
-    else
+    else if (TeamManager::Instance && !TeamManager::Instance->IsKicked)
         stateMachine.Send(PlayerEventType::Reconnect);
 }
 

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "account/account_manager.h"
 #include "content/language_manager.h"
 #include "content/object_pool.h"
 #include "core/event_bus.h"
@@ -46,7 +47,8 @@ engine::Routine CaptureScreen(std::string overlay, std::function<void(const std:
         engine::ui::setParent(over, &windows.object());
         view->Panel->setDepth(windows.GetTheHighestDepth() + 100);
         view->textLabel->setText(playerStore().PlayerName());
-        view->serverLabel->setText(LanguageManager::GetLanguage(350));
+        if (const ServerPtr& server = AccountManager::GetInst().GetLastServer())
+            view->serverLabel->setText(LanguageManager::GetLanguage(350, server->ServerId, server->ServerName));
     }
     co_await engine::EndOfFrame{};
     const std::string file = save(engine::renderer().capture());

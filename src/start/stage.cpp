@@ -58,8 +58,10 @@ void Stage::InitStateMachine() {
     fsm::State& changeStage = stateMachine.Child("changeStage");
     start.onEnter = [this](const fsm::Event&) { EnterStartState(); };
     mainloop->onEnter = [this](const fsm::Event&) {
-        OnRunStart();
-        if (const auto change = std::exchange(kept_, {})) ChangeStage(change->type, change->args);
+        if (const auto change = std::exchange(kept_, {}))
+            ChangeStage(change->type, change->args);
+        else
+            OnRunStart();
     };
     changeStage.onEnter = [this](const fsm::Event& event) {
         const Change& change = static_cast<const ChangeStageState&>(event).change;
@@ -91,6 +93,12 @@ void Stage::ChangeStage(StageType type, StageArgs args) {
     if (!running || isChanging()) {
         const bool underWay = type == asked_;  // a second tap on the same button
         kept_ = underWay ? std::optional<Change>() : Change{type, std::move(args)};
+        if (!running && type == StageType::LaunchStage) {
+            // Back to the sign-in: what this stage is loading, or waits for, may never come.
+            stopRoutines();
+            timers_.StopAll();
+            stateMachine.Send(EventType::Run);
+        }
         return;
     }
     OnResetScene();
@@ -139,6 +147,8 @@ engine::Routine Stage::KeepScene(Completion completion) {
 }
 
 engine::Routine Stage::LoadSceneCoroutine(std::string name, Completion completion) {
+    // Those of the last stage. Not after the load: a question that is asked meanwhile has to stay.
+    UIManager::Instance()->DestoryWndByFlagType(UIFlagType::LoadingWnd, false);
     engine::World& world = engine::world();
     std::shared_ptr<BundleRef> package;
     bool missing = false;
@@ -168,7 +178,6 @@ engine::Routine Stage::LoadSceneCoroutine(std::string name, Completion completio
     loading->Init(operation);
     co_await engine::Until{[&operation] { return operation->done(); }};
     co_await engine::NextFrame{};  // what is new has started
-    UIManager::Instance()->DestoryWndByFlagType(UIFlagType::LoadingWnd, false);
     OnChangeSceneComplete();
     co_await engine::NextFrame{};
     if (package) BundleLoadHelper::GetInst().UnLoadScene(package);

@@ -70,7 +70,7 @@ void UIManager::fullScreenPass(MyWindow* window) {
             other->CloseWindow();
         }
     }
-    if (cityCamera) cityCamera->setEnabled(false);
+    if (cityCamera && cameraRests()) cityCamera->setEnabled(false);  // it may have closed within that frame
 }
 
 // ---- find and make

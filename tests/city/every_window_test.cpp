@@ -1,6 +1,8 @@
 // Opens, refreshes and closes every registered window and page, and checks each view against its layout. New ones are
 // found by themselves.
 #include "engine/render/renderer.h"
+#include "start/game_data_manager.h"
+#include "start/main_game.h"
 #include "tests/ui/windows.h"
 #include "ui/my_page.h"
 
@@ -8,6 +10,12 @@ namespace game {
 namespace {
 
 struct EveryWindow : Windows {
+    EveryWindow() {
+        MainGame::Create().setEnabled(false);  // all it brings, but it doesn't start to play
+        GameDataManager::Instance().InitGameData();
+    }
+    ~EveryWindow() override { GameDataManager::Instance().ClearGameData(); }
+
     // What the hooks of a view threw, whoever caught it.
     engine::LogCapture log;
     void expectNoFailure(const std::string& view, const std::string& doing) {

@@ -3,9 +3,11 @@
 
 #include "core/game_time.h"
 #include "net/network_manager.h"
+#include "schema/login.wire.h"
 #include "start/main_game.h"
 #include "start/stage.h"
 #include "support/client.h"
+#include "ui/notice/confirm_window.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
 
@@ -16,6 +18,7 @@ struct Connection : testing::Test {
         client.pumpsTimers = false;
         MainGame::Create();
         client.frames(3);
+        client.loadContent();  // the launch would do it later
         Session::accountUserID = 10001;
         MainGame::Instance->Connect("127.0.0.1", client.server().gamePort());
     }
@@ -48,6 +51,24 @@ TEST_F(Connection, ALostOneIsRestored) {
     ASSERT_TRUE(client.until([&] { return again == 1 && !waiting(); }));
     EXPECT_TRUE(NetworkManager::Instance().Connected());
     EXPECT_EQ(GetCurStageType(), StageType::TownStage);
+}
+
+// Another device signed in with the same account: going back would throw that one out.
+TEST_F(Connection, AKickedPlayerGoesBackToTheSignIn) {
+    ASSERT_TRUE(inTown());
+    client.server().run([this] {
+        for (sample::Session* session : client.server().sessions()) {
+            session->send(NFMsg::KickLogoutAck{});
+            session->ending = true;
+        }
+    });
+    const auto asks = [] { return UIManager::Instance()->IsOpen<ConfirmWindow>(); };
+    ASSERT_TRUE(client.until(asks));
+    client.frames(60);
+    EXPECT_FALSE(UIManager::Instance()->IsOpen<WaitForLoadingWindow>());
+    EXPECT_FALSE(NetworkManager::Instance().Connected());
+    UIManager::Instance()->FindWindow<ConfirmWindow>()->OnOk();
+    EXPECT_TRUE(client.until([] { return GetCurStageType() == StageType::LaunchStage; }));
 }
 
 }  // namespace game

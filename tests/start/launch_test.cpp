@@ -20,15 +20,6 @@ struct Launch : testing::Test {
         client.server();
         client.pumpsTimers = false;
         MainGame::Create();
-        AssetLoader::askVersion = [this](std::vector<engine::HttpField> form, AssetLoader::VersionReply reply) {
-            request_ = engine::httpPost(Session::WWWPlatform() + "xq7/xq7_get_version.php?", std::move(form));
-            reply_ = std::move(reply);
-        };
-        client.world.onStep(engine::World::Step::Input, [this] {
-            if (!request_ || !request_->done()) return;
-            const auto request = std::move(request_);
-            reply_(request->failed() ? std::optional<std::string>() : request->bytes());
-        });
     }
     template <class W> static W* open() {
         W* window = UIManager::Instance()->FindWindow<W>();
@@ -48,8 +39,6 @@ struct Launch : testing::Test {
         const std::string text = LoaderManager::Instance->GetConfigData<GameNoticeData>(id)->info;
         return text.substr(0, text.find('{')) + (text.find('{') == text.npos ? "[-]" : "");
     }
-    std::unique_ptr<engine::HttpRequest> request_;
-    AssetLoader::VersionReply reply_;
     Client client;
 };
 
@@ -86,16 +75,10 @@ TEST_F(Launch, AFailedDownloadAsksOnceAndStartsOver) {
     EXPECT_EQ(nextQuestion(), notice(900004));  // now the version service is silent
     EXPECT_EQ(log.count("UpdateVersion = Failed"), 1);
     client.server();
-    EXPECT_EQ(nextQuestion(), notice(900004));
-    nextQuestion();
-    EXPECT_TRUE(client.until([] { return GetCurStageType() == StageType::LoginStage; }));
+    EXPECT_TRUE(client.until([] {
+        if (auto* question = open<ConfirmWindow>()) question->OnOk();
+        return GetCurStageType() == StageType::LoginStage;
+    }));
 }
 
-}  // namespace game
-
-#include "start/stage.h"
-namespace game {
-struct LoginStage : Stage {
-    COMPONENT(LoginStage)
-};
 }  // namespace game

@@ -45,6 +45,12 @@ public:
     }
 };
 
+class PmStage : public PlayerStage {
+public:
+    COMPONENT(PmStage)
+    void OnEnterStage(Completion) override { heard += "waiting "; }
+};
+
 struct Stages : testing::Test {
     Stages() {
         heard.clear();
@@ -114,6 +120,18 @@ TEST_F(Stages, ASceneThatCantBeOpenedLeadsBackToTheStart) {
     EXPECT_EQ(log.count("scene scene01 can't be opened"), 1);
     EXPECT_EQ(GetCurStageType(), StageType::LaunchStage);
     EXPECT_FALSE(LoadingProcess::IsProcessing());
+}
+
+TEST_F(Stages, TheWayBackToTheStartDoesNotWaitForALoad) {
+    MainGame::Create();
+    client.pumpsTimers = false;
+    run();
+    useScenes();
+    ChangeStage(StageType::PmStage);  // waits for an answer that never comes
+    EXPECT_EQ(run(), "waiting ");
+    ChangeStage(StageType::LaunchStage);
+    EXPECT_EQ(run(), "");
+    EXPECT_EQ(GetCurStageType(), StageType::LaunchStage);
 }
 
 TEST_F(Stages, RecordsWaitForTheNextStageOfTheirType) {

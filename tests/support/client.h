@@ -41,6 +41,7 @@ class Client {
         Folder() {
             std::filesystem::remove_all(path);
             engine::setPersistentFolder(path);
+            engine::settings().open(path / "settings.json");  // the folder has the name of the one before
         }
         ~Folder() {
             engine::settings().flush();

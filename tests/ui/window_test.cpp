@@ -56,7 +56,6 @@ struct TabWindow : MyPageWindow<TestPageType> {
 class WindowTest : public testing::Test {
 protected:
     void SetUp() override {
-        client.world.onStep(engine::World::Step::Input, TimerManager::Tick);
         story.clear();
         UIManager::Instance()->ClearOpStack();
     }
@@ -109,6 +108,10 @@ TEST_F(WindowTest, FullScreenWindowsCloseWhatLiesUnderThem) {
     ui().CloseWindow(full);
     EXPECT_FALSE(owned->HasOpen()) << "closes with its last owner";
     EXPECT_TRUE(city.enabled());
+    ui().OpenWindow<FullWindow>();
+    ui().CloseWindow<FullWindow>();
+    client.frames(3);
+    EXPECT_TRUE(city.enabled()) << "closed before anybody saw it";
 }
 
 TEST_F(WindowTest, TheStackRestoresWhatWasOpen) {

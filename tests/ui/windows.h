@@ -26,7 +26,6 @@ struct Windows : testing::Test {
     Windows() {
         setCurrentStage(&stage);
         client.world.onStep(engine::World::Step::Input, Curve::Tick);
-        client.world.onStep(engine::World::Step::Input, TimerManager::Tick);
         GameSetting::LanguagePackage = LanguageType::English;
         client.loadContent();
         GameNotice::SetStopNotice(false);

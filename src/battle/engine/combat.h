@@ -343,6 +343,7 @@ private:
         for (int32_t i = 0, n = list.size(); all && i < n && !guard.stopped; ++i) {
             if (!list[i]) continue;  // left during a raise
             guard.call();
+            noteCall(list[i]);
             all = visit(list[i]);
         }
         if (--raising == 0 && gaps) closeGaps();

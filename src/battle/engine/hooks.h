@@ -156,44 +156,40 @@ struct HitBuff {
     KorDamage& wd;
 };
 
+// clang-format off
+
 // The hooks that fighters and sides pass on to their effects. A class is asked only those that it overrides.
-#define KORVANE_HOOKS(X)                                                                                               \
-    X(AfterStartCombat)                                                                                                \
-    X(OnBeforeEnterRound) X(OnEnterRound) X(OnAfterEnterRound) X(OnExitRound) X(GetActionCount) X(GetAttackCount) X(   \
-        GetExEnterroundTime) X(GetDuoFaCount) X(IsSpecialFindTarget) X(SpecialWayGetTarget) X(SpecialAttackType)       \
-        X(LineAttack) X(OnBeattackChangeTarget) X(OnStartAttack) X(OnAfterOnceAttack) X(OnEndAttack) X(                \
-            OnCombatSoldierEndAttack) X(OnEndBeAttack) X(OnOnceAttackCrit) X(OnCombatSoldierHurtsCrit)                 \
-            X(GetPropertyAtkType) X(OnBeforeHit) X(OnBeforeBeHit) X(OnAfterCalculateDamage) X(OnProcessKorDamage) X(   \
-                OnHitTarget) X(OnHurtResult) X(OnDodge) X(OnBeHit) X(OnAfterBeHit) X(OnAfterBeHurt) X(OnAfterHurt)     \
-                X(OnCrit) X(OnHitTargetAddBuff) X(HitTargetOnAddBuff) X(OnKill) X(GetExtraAtk) X(GetExMagicDefense)    \
-                    X(GetExtraProperty) X(GetExtraJianSheRate) X(OnBearDamageBefore) X(OnYiChangDamageAdd) X(          \
-                        OnYiChangDamageSub) X(OnDamageAdd) X(OnDamageSub) X(OnNatureDamageAdd) X(OnNatureDamageSub)    \
-                        X(OnAttackRangeDamageAdd) X(OnAttackRangeDamageSub) X(OnSkillAbilityDamageAdd)                 \
-                            X(OnSkillAbilityDamageSub) X(ZhenShiDamageAdd) X(ZhenShiDamageSub) X(OnCareerDamageSub) X( \
-                                OnCauseHP) X(OnBearHp) X(OnDelayHp) X(OnBearSP) X(OnPoDun) X(OnSPChange) X(OnHpChange) \
-                                X(OnSoldierHpChange) X(OnDie) X(OnCombatSoldierDie) X(CanLianHun) X(CanAddBuff)        \
-                                    X(OnBuffChange) X(OnTeamBuffChange) X(BuffMaxRoundEX) X(GetProperty)               \
-                                        X(GetAddAttackRange) X(GetAddMoveRange) X(ProhibitGoTurn) X(ProhibitUseSkill)  \
-                                            X(ProhibitAttack) X(ProhibitWalk) X(ProhibitBeMove) X(ProhibitBeTakenAway) \
-                                                X(ProhibitXiaoHuiCard) X(IsYinShen) X(RequiredForMovement) X(OnMove)   \
-                                                    X(OnPassGrid) X(OnEnterGrid) X(OnLeaveGrid) X(OnGridChange)        \
-                                                        X(OnSetMapGrid) X(UseSkill) X(UseSkillMayFail) X(GetExtraMP)   \
-                                                            X(GetExtraSkillImpact) X(AddSkillCost) X(OnSkillImpactGet) \
-                                                                X(OnSkillRoundGetSkill) X(OnTeamGetSkill)              \
-                                                                    X(OnBeforeGetSkill) X(OnPlayerUseSkillXiaoHui)     \
-                                                                        X(OnSoldierCreat) X(OnCreateSoldier)           \
-                                                                            X(OnNatureAttack)
+#define KORVANE_HOOKS(X) \
+    X(AfterStartCombat) X(OnBeforeEnterRound) X(OnEnterRound) X(OnAfterEnterRound) X(OnExitRound) X(GetActionCount) \
+    X(GetAttackCount) X(GetExEnterroundTime) X(GetDuoFaCount) X(IsSpecialFindTarget) X(SpecialWayGetTarget) \
+    X(SpecialAttackType) X(LineAttack) X(OnBeattackChangeTarget) X(OnStartAttack) X(OnAfterOnceAttack) \
+    X(OnEndAttack) X(OnCombatSoldierEndAttack) X(OnEndBeAttack) X(OnOnceAttackCrit) X(OnCombatSoldierHurtsCrit) \
+    X(GetPropertyAtkType) X(OnBeforeHit) X(OnBeforeBeHit) X(OnAfterCalculateDamage) X(OnProcessKorDamage) \
+    X(OnHitTarget) X(OnHurtResult) X(OnDodge) X(OnBeHit) X(OnAfterBeHit) X(OnAfterBeHurt) X(OnAfterHurt) X(OnCrit) \
+    X(OnHitTargetAddBuff) X(HitTargetOnAddBuff) X(OnKill) X(GetExtraAtk) X(GetExMagicDefense) X(GetExtraProperty) \
+    X(GetExtraJianSheRate) X(OnBearDamageBefore) X(OnYiChangDamageAdd) X(OnYiChangDamageSub) X(OnDamageAdd) \
+    X(OnDamageSub) X(OnNatureDamageAdd) X(OnNatureDamageSub) X(OnAttackRangeDamageAdd) X(OnAttackRangeDamageSub) \
+    X(OnSkillAbilityDamageAdd) X(OnSkillAbilityDamageSub) X(ZhenShiDamageAdd) X(ZhenShiDamageSub) \
+    X(OnCareerDamageSub) X(OnCauseHP) X(OnBearHp) X(OnDelayHp) X(OnBearSP) X(OnPoDun) X(OnSPChange) X(OnHpChange) \
+    X(OnSoldierHpChange) X(OnDie) X(OnCombatSoldierDie) X(CanLianHun) X(CanAddBuff) X(OnBuffChange) \
+    X(OnTeamBuffChange) X(BuffMaxRoundEX) X(GetProperty) X(GetAddAttackRange) X(GetAddMoveRange) X(ProhibitGoTurn) \
+    X(ProhibitUseSkill) X(ProhibitAttack) X(ProhibitWalk) X(ProhibitBeMove) X(ProhibitBeTakenAway) \
+    X(ProhibitXiaoHuiCard) X(IsYinShen) X(RequiredForMovement) X(OnMove) X(OnPassGrid) X(OnEnterGrid) X(OnLeaveGrid) \
+    X(OnGridChange) X(OnSetMapGrid) X(UseSkill) X(UseSkillMayFail) X(GetExtraMP) X(GetExtraSkillImpact) \
+    X(AddSkillCost) X(OnSkillImpactGet) X(OnSkillRoundGetSkill) X(OnTeamGetSkill) X(OnBeforeGetSkill) \
+    X(OnPlayerUseSkillXiaoHui) X(OnSoldierCreat) X(OnCreateSoldier) X(OnNatureAttack)
 
 // Battle-wide events. An effect hears one by overriding it, from its first moment to its end, whoever is concerned.
-#define KORVANE_EVENTS(X)                                                                                             \
-    X(actionSoldierMove)                                                                                              \
-    X(actionSoldierUseSkill) X(actionSoldierAddBuff) X(actionMapGirdChange) X(actionSoldierStartAttack)               \
-        X(actionSoldierEndAttack) X(actionSoldierEndAttackTwo) X(actionSoldierHPChangeByBuff)                         \
-            X(actionSoldierEnterBattle) X(actionSoldierZhaoHuan) X(actionSoldierFuHuo) X(actionSoldierTunshiYinBao)   \
-                X(actionSoldierHitTarget) X(actionSoldierDodge) X(OnstartChangeTarget) X(actionZhuiJiaDamage)         \
-                    X(actionSoldierAfterHurt) X(actionOnExitRound) X(actionOnComeBack) X(actionSoldierBeforeOnDamage) \
-                        X(actionSoldierFuHuoClearBuff) X(actionSoldierDelayHP) X(actionBeforeAddSP) X(actionSpChange) \
-                            X(actionYiChangDamageAdd) X(actionBeforeAddBuff)
+#define KORVANE_EVENTS(X) \
+    X(actionSoldierMove) X(actionSoldierUseSkill) X(actionSoldierAddBuff) X(actionMapGirdChange) \
+    X(actionSoldierStartAttack) X(actionSoldierEndAttack) X(actionSoldierEndAttackTwo) \
+    X(actionSoldierHPChangeByBuff) X(actionSoldierEnterBattle) X(actionSoldierZhaoHuan) X(actionSoldierFuHuo) \
+    X(actionSoldierTunshiYinBao) X(actionSoldierHitTarget) X(actionSoldierDodge) X(OnstartChangeTarget) \
+    X(actionZhuiJiaDamage) X(actionSoldierAfterHurt) X(actionOnExitRound) X(actionOnComeBack) \
+    X(actionSoldierBeforeOnDamage) X(actionSoldierFuHuoClearBuff) X(actionSoldierDelayHP) X(actionBeforeAddSP) \
+    X(actionSpChange) X(actionYiChangDamageAdd) X(actionBeforeAddBuff)
+
+// clang-format on
 
 #define KORVANE_NAME(n) n,
 enum class Hook : uint8_t { KORVANE_HOOKS(KORVANE_NAME) count };

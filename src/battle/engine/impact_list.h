@@ -80,8 +80,10 @@ public:
     // present place its successor is passed over. `visit(effect)` answers true to end the walk.
     template <auto hook, class Visit> bool walk(Visit visit) const {
         constexpr Hook h = HookName<hook>::value;
-        for (int32_t i = 0; (i = listener(h, i)) < size(); ++i)
+        for (int32_t i = 0; (i = listener(h, i)) < size(); ++i) {
+            noteCall(effects[i]);
             if (visit(effects[i])) return true;
+        }
         return false;
     }
     template <auto hook, class... Args> void tell(Runaway& guard, Args&&... args) const {

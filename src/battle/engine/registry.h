@@ -14,6 +14,16 @@ struct ImpactClass {
     EventSet events;
 };
 
+// Tests learn here which effects are ever called.
+#ifdef NDEBUG
+inline void noteCall(const KorImpact*) {}
+#else
+inline void (*onImpactCall)(const ImpactClass*) = nullptr;
+inline void noteCall(const KorImpact* e) {
+    if (onImpactCall) onImpactCall(e->impactClass);
+}
+#endif
+
 // The hooks and events that a class overrides, itself or in a base of its family.
 template <class T> consteval ImpactClass classOf() {
     ImpactClass c;

@@ -39,16 +39,21 @@ DeviceInfo& deviceInfo() {
     return info;
 }
 
-bool onLocalNetwork() {
+template <class Fits> static bool anyConnection(Fits fits) {
     ifaddrs* all = nullptr;
     if (getifaddrs(&all) != 0) return false;
     bool found = false;
-    for (const ifaddrs* one = all; one; one = one->ifa_next) {
-        const std::string_view name = one->ifa_name;
-        found |= one->ifa_addr && (one->ifa_flags & IFF_RUNNING) && (name.starts_with("w") || name.starts_with("e"));
-    }
+    for (const ifaddrs* one = all; one; one = one->ifa_next)
+        found |=
+            one->ifa_addr && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK) && fits(one->ifa_name);
     freeifaddrs(all);
     return found;
+}
+bool onNetwork() {
+    return anyConnection([](std::string_view) { return true; });
+}
+bool onLocalNetwork() {
+    return anyConnection([](std::string_view name) { return name.starts_with("w") || name.starts_with("e"); });
 }
 
 void keepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }

@@ -14,6 +14,7 @@ struct DeviceInfo {
 };
 DeviceInfo& deviceInfo();  // read once; tests change it
 
+bool onNetwork();
 bool onLocalNetwork();  // a cable or Wi-Fi, not paid by the megabyte
 void keepScreenAwake(bool awake);
 

@@ -276,7 +276,8 @@ private:
     void drawMesh(const Item& item, float shadows, bool lamps) {
         const Material& material = *item.material;
         unsigned parts = item.family.parts;
-        if (shadows <= 0 || !item.renderer->receivesShadow) parts &= ~Shadowed;
+        const bool plain = item.mesh == &item.renderer->plainMesh;  // shadows on it would be a few pixels
+        if (shadows <= 0 || plain || !item.renderer->receivesShadow) parts &= ~Shadowed;
         const auto texture = valueOf(material.textures, "_MainTex", std::shared_ptr<Texture>());
         if (texture) parts |= Textured;
         if (lamps && (parts & Lit)) parts |= Lamps;

@@ -175,21 +175,26 @@ Texture drawIcon(std::uint32_t hash) {
     return canvas.done();
 }
 
-// Names of frames and buttons in common use: -an (button), kuang (frame), di (ground), tiao (bar).
+// Names of frames and buttons in common use: fl- (filter), -an (button), kuang (frame), di (ground), tiao (bar).
 bool isFrame(std::string_view name) {
+    for (std::string_view start : {"fl-", "ybjx-d", "hdlb-z"})
+        if (name.starts_with(start)) return true;
+    if (name.starts_with("lineup_")) return false;  // icons of careers and races
     for (std::string_view part : {"-an", "btn", "button", "tab", "bg", "kuang", "_di", "-di", "tiao", "frame", "line"})
         if (name.find(part) != name.npos) return true;
     return false;
 }
 
-// Around icons of items: names that end in "k", "-" and a quality from 1 to 6. "bw" lies over the icon.
+// Around icons of items: names that end in "k", "-" and a quality from 1 to 6. "bw" lies over the icon, as does "txk"
+// (touxiangkuang) over a portrait.
 constexpr Color qualities[] = {rgb(0xc9c3dc), rgb(0x7cc45a), rgb(0x4f9be0),
                                rgb(0xb06ad0), rgb(0xf2a13c), rgb(0xe85a4a)};
 std::optional<SpritePicture> itemFrame(std::string_view name) {
     const int quality = name.empty() ? 0 : name.back() - '0';
     if (quality < 1 || quality > 6) return std::nullopt;
     const bool around = name.find("zbk-") != name.npos || name.find("-k") != name.npos;
-    const bool over = name.find("bw-") != name.npos, stars = name.find("-x") != name.npos;
+    const bool over = name.find("bw-") != name.npos || name.find("txk-") != name.npos,
+               stars = name.find("-x") != name.npos;
     if (!around && !over && !stars) return std::nullopt;
     const Color color = qualities[quality - 1];
     if (stars)
@@ -208,6 +213,41 @@ std::optional<SpritePicture> itemFrame(std::string_view name) {
             return canvas.outline({1, 1, 78, 78}, 12, 4, Canvas::mix(color, white, 0.4f), color).done();
         }};
 }
+
+// What stands on nearly every screen: a coin (jinbi), a diamond (zuanshi), and stamina (tili).
+Texture drawCoin() {
+    const auto disc = [](float radius) { return [=](Vec2 p) { return glm::length(p - Vec2(32)) - radius; }; };
+    const auto star = [](Vec2 p) { return toStar(p - Vec2(32), 5, 13, 0.5f); };
+    return Canvas(64, 64)
+        .shape(disc(28), rgb(0x8a5a1e), rgb(0x8a5a1e))
+        .shape(disc(26), rgb(0xffe08a), rgb(0xf0a93a))
+        .shape(disc(20), rgb(0xf0a93a), rgb(0xffd56b))
+        .shape(star, rgb(0xfff3c4), rgb(0xffe9a0))
+        .done();
+}
+Texture drawDiamond() {
+    const auto cut = [](float reach) {  // a square on its tip, without the upper one
+        return [=](Vec2 p) {
+            const Vec2 q = p - Vec2(32, 25);
+            return std::max((std::abs(q.x) + std::abs(q.y)) * 0.7071f - reach, -q.y - reach * 0.6f);
+        };
+    };
+    constexpr Vec2 edge[] = {{9, 25}, {55, 25}}, left[] = {{23, 25}, {32, 51}}, right[] = {{41, 25}, {32, 51}};
+    constexpr Color shine = rgb(0xffffff, 0.7f);
+    return Canvas(64, 64)
+        .shape(cut(22), rgb(0x2f4a8a), rgb(0x2f4a8a))
+        .shape(cut(19.5f), rgb(0xb9f0ff), rgb(0x4f86f0))
+        .line(edge, 1.5f, shine)
+        .line(left, 1.5f, shine)
+        .line(right, 1.5f, shine)
+        .done();
+}
+Texture drawBolt() {
+    constexpr Vec2 bolt[] = {{38, 10}, {22, 34}, {42, 31}, {26, 55}};
+    return Canvas(64, 64).line(bolt, 15, rgb(0x2f6b3a)).line(bolt, 10, rgb(0xa8e36b)).done();
+}
+constexpr std::pair<std::string_view, Texture (*)()> currencies[] = {
+    {"daoju-jinbi", drawCoin}, {"daoju-zuanshi", drawDiamond}, {"daoju-tili", drawBolt}};
 
 }  // namespace
 
@@ -256,7 +296,14 @@ std::optional<SpritePicture> themePicture(std::string_view name) {
 SpritePicture standIn(std::string_view name) {
     const std::uint32_t hash = hashOf(name);
     if (auto frame = itemFrame(name)) return *frame;
-    if (isFrame(name)) return *themePicture(name.ends_with('2') ? theme::tabOn : theme::tab);
+    for (const auto& [currency, draw] : currencies)
+        if (name == currency) return {64, 64, Vec4(0), draw};
+    if (isFrame(name)) {
+        // The second one is the selected one, but for these two.
+        const bool firstIsOn = name.starts_with("mx-bz-an") || name.starts_with("hdgg-an");
+        const char on = name.starts_with("hdlb-z") ? '5' : firstIsOn ? '1' : '2';
+        return *themePicture(name.ends_with(on) ? theme::tabOn : theme::tab);
+    }
     return {theme::icon, theme::icon, Vec4(0), [hash] { return drawIcon(hash); }};
 }
 

@@ -103,7 +103,7 @@ void click(Touch& touch) {
     if (!mayReact(node)) return;
     all.events.click(node);
     if (node && node->activeInHierarchy())
-        if (auto* input = node->get<Input>()) input->focus();
+        if (auto* input = node->get<Input>(); input && input->working()) input->focus();
     tell(node, "click", {}, &TouchListener::click);
     if (node)
         if (auto* toggle = node->get<Toggle>(); toggle && toggle->working()) toggle->setValue(!toggle->value());

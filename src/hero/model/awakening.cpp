@@ -36,7 +36,8 @@ std::string AwakeStat::Icon() const {
         case PropertyType::Hit: return "ybjx-icongongji";
         case PropertyType::PhysicalDefense:
         case PropertyType::PhysicalDamageSub: return "ybjx-iconfangyu";
-        case PropertyType::MagicDefense: return "ybjx-iconmokang";
+        case PropertyType::MagicDefense:
+        case PropertyType::MagicDamageSub: return "ybjx-iconmokang";
         default: return {};
     }
 }

@@ -2,7 +2,6 @@
 
 #include "hero/model/hero_store.h"
 #include "hero/model/partner_info.h"
-#include "schema/kingdom_war.wire.h"
 #include "schema/legend.wire.h"
 #include "schema/vortal.wire.h"
 

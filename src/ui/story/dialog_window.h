@@ -1,5 +1,5 @@
 // Types out a chain of story lines, each with its speaker. Shown through the pop-up queue:
-//     GameNotice::ShowPopShowWnd(PopShowType::Dialog, DialogWindow::Param{.dialogID = 12, .inTown = true});
+//     GameNotice::ShowPopShowWnd(PopShowType::Dialog, DialogWindow::Param{.dialogID = 12});
 #pragma once
 #include "ui/my_window.h"
 #include "ui/story/dialog_preview_ui.h"

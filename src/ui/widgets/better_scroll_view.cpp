@@ -102,6 +102,10 @@ void BetterScrollView::dataChanged() {
 
 void BetterScrollView::RefreshCurrent(bool force) {
     if (mbReSetIng) return;
+    if (force) {  // lengths may have changed, too
+        UpdateRowCol();
+        UpdateScrollbars(true);
+    }
     mLastX = mLastY = -1;
     UpdateCell(force);
 }

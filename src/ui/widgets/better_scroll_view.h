@@ -13,9 +13,10 @@
 //         void OnOpenWindow() override { mScrollMail->ShowList(mails.all()); }
 //     };
 // More, when it is needed:
-//     mScrollMail->ShowList(mails.all(), false);                   // new data, but stay where the player has scrolled
-//     to mScrollMail->RefreshCurrent(true);                           // the entries have changed inside
+//     mScrollMail->ShowList(mails.all(), false);   // new data, but the player stays where he is
+//     mScrollMail->RefreshCurrent(true);           // entries, or what is selected, have changed: draws all cells anew
 //     mScrollMail->MoveTo(mail);
+// In OnInitWindow:
 //     mScrollMail->WireCells<MailCell>([this](MailCell& cell) { cell.owner = this; });
 //     mScrollMail->SetLength<MailPtr>([](const MailPtr& mail) { return mail->isLong ? 120.0f : 60.0f; });
 // The list stands on the node of a clipping panel. Its node moves with the content, so the touch area behind it belongs

@@ -1,14 +1,16 @@
 #include "ui/widgets/career_race_ui.h"
 
+#include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "schema/tables/lineup_rows.wire.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
 
-// Icon and name belong to the layout.
-void CareerRaceUI::SetInfo(const std::string&, int, int type) {
+// The icon follows from the type.
+void CareerRaceUI::SetInfo(const std::string&, int nameId, int type) {
     mType = type;
+    if (mLabName && nameId > 0) mLabName->setText(LanguageManager::GetLanguage(nameId));
     RefreshSelect(type);
 }
 

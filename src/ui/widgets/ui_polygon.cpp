@@ -5,12 +5,18 @@
 #include <numbers>
 
 #include "engine/ui/atlas.h"
+#include "engine/ui/theme.h"
 
 namespace game {
 
 using engine::Color;
 using engine::Vec2;
 using engine::Vec4;
+
+void UIPolygon::onCreated() {
+    fitLists();
+    if (spriteName().empty()) setSprite(engine::ui::theme::plain);
+}
 
 void UIPolygon::fitLists() {
     const auto count = std::size_t(std::max(minSides, int(mPolygonSides)));

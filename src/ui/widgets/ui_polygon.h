@@ -30,7 +30,7 @@ public:
     void SetTweenPolygon(float seconds, const std::vector<std::pair<int, float>>& targets,
                          engine::ui::Ease ease = engine::ui::Ease::Linear);
 
-    void onCreated() override { fitLists(); }
+    void onCreated() override;
     void setNaturalSize() override;
     void fill(engine::ui::Geometry&) override;
 

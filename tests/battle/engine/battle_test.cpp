@@ -3,6 +3,7 @@
 
 #include <cstdlib>
 #include <fstream>
+#include <map>
 #include <set>
 #include <sstream>
 #include <thread>
@@ -24,8 +25,11 @@ uint64_t story(uint64_t number, const Shape& shape) {
     return s.hash;
 }
 
-// Which effects took part in any battle.
+std::set<const ImpactClass*> called;
+
+// Which effects took part in any battle, and which of them were never called though they have hooks.
 struct Seen {
+    std::map<const ImpactClass*, std::string> listening;
     std::set<AbilityType> abilities;
     std::set<BuffType> buffs;
     std::set<SkillType> cards;
@@ -33,11 +37,26 @@ struct Seen {
     void look(const KorCombat& c) {
         for (const KorTeam* t : c.teamList)
             for (const KorSoldier* s : t->soldiers) {
-                for (const KorAbilityImpact* a : s->abilityImps) abilities.insert(a->abilityType());
-                for (const KorBuffImpact* b : s->buffImps) buffs.insert(b->buffType());
+                for (const KorAbilityImpact* a : s->abilityImps) {
+                    abilities.insert(a->abilityType());
+                    listens(a, "ability " + std::to_string(static_cast<int32_t>(a->abilityType())));
+                }
+                for (const KorBuffImpact* b : s->buffImps) {
+                    buffs.insert(b->buffType());
+                    listens(b, "buff " + std::to_string(static_cast<int32_t>(b->buffType())));
+                }
                 for (const KorSkillImpact* card : s->skillImps)
                     if (card->useRound != KorSkillImpact::neverUsed) cards.insert(card->skillType());
             }
+    }
+    void listens(const KorImpact* e, const std::string& name) {
+        if (e->impactClass->hooks.size() + e->impactClass->events.size() > 0) listening[e->impactClass] = name;
+    }
+    std::string silent() const {
+        std::string s;
+        for (auto& [c, name] : listening)
+            if (!called.count(c)) s += name + " ";
+        return s;
     }
     template <class Type> static std::string missing(const std::set<Type>& seen, int32_t count) {
         std::string s;
@@ -51,6 +70,7 @@ TEST(Battle, IsAlwaysSound) {
     Seen seen;
     constexpr uint64_t count = 1000;
     uint64_t decided = 0, runaways = 0;
+    onImpactCall = [](const ImpactClass* c) { called.insert(c); };
     for (uint64_t number = 0; number < count; ++number) {
         RandomTables tables(number, true);
         RandomBattle battle(number, tables, tables, any);
@@ -60,11 +80,13 @@ TEST(Battle, IsAlwaysSound) {
         decided += battle.combat.winResult != KorResult::none;
         runaways += battle.combat.guard.met;
     }
+    onImpactCall = nullptr;
     EXPECT_EQ(decided, count);
     EXPECT_EQ(runaways, 0);
     EXPECT_EQ(seen.missing(seen.abilities, abilityTypeCount), "");
     EXPECT_EQ(seen.missing(seen.buffs, buffTypeCount), "");
     EXPECT_EQ(seen.missing(seen.cards, skillTypeCount), "");
+    EXPECT_EQ(seen.silent(), "");
 }
 
 TEST(Battle, IsTheSameEveryTimeAndOnEveryThread) {

@@ -19,6 +19,9 @@ static SkillTargetType targetOf(SkillType type, Dice& dice) {
     }
 }
 
+// Written for sides: they have no fighter of their own.
+constexpr BuffType buffsOfSides[] = {BuffType::AddSkillCost, BuffType::ShuXing, BuffType::LunHuiTeam};
+
 // Auras and counters look at the whole grid at every event. Of all abilities they are one in ten, but not of those that
 // there are so far.
 static bool watchesAll(AbilityType type) {
@@ -41,7 +44,7 @@ RandomTables::RandomTables(uint64_t number, bool wild, const Registry& effects) 
     Dice dice(number);
     for (int32_t i = 0; i < buffTypeCount; ++i)
         for (int32_t k = 0; effects.has(BuffType{i}) && k < 2; ++k)
-            buffs.push_back({.configID = 1000 + 2 * i + k,
+            buffs.push_back({.configID = buffId(BuffType{i}) + k,
                              .buffType = BuffType{i},
                              .roundType = BuffRoundType{dice(0, 4)},
                              .negative = BuffClass{dice(0, 3)}});
@@ -79,7 +82,7 @@ RandomTables::RandomTables(uint64_t number, bool wild, const Registry& effects) 
     for (auto& a : abilities) {
         a.paramSet = params(dice, wild);
         if (a.abilityType == AbilityType::LunHui || a.abilityType == AbilityType::Reflection)  // they mark their side
-            a.paramSet[rangeParam] = 1000 + 2 * static_cast<int32_t>(BuffType::LunHuiTeam);
+            a.paramSet[rangeParam] = buffId(BuffType::LunHuiTeam);
     }
 }
 
@@ -184,6 +187,10 @@ RandomBattle::RandomBattle(uint64_t number, const KorHost& host, const RandomTab
         }
     }
     combat.InitCombat();
+    for (KorTeam* t : combat.teamList)
+        for (BuffType type : buffsOfSides)
+            if (dice.chance(20))
+                t->AddBuff(nullptr, RandomTables::buffId(type), 1, nullptr, nullptr, combat.offRecord());
 }
 
 void RandomBattle::playCards(KorPlayer& p) {

@@ -45,6 +45,7 @@ public:
     bool GetSoldier(int32_t mobID, int32_t level, KorSoldier& out) const override;
 
     void fill(KorSoldier& s, Dice& dice, const Shape& shape) const;
+    static int32_t buffId(BuffType type) { return 1000 + 2 * static_cast<int32_t>(type); }  // the first of two
 
     std::vector<KorBuffData> buffs;
     std::vector<KorSkillData> skills;

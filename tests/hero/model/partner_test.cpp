@@ -5,6 +5,8 @@
 #include "hero/model/level_up_choice.h"
 #include "hero_world.h"
 #include "schema/hero.wire.h"
+#include "schema/mercenary.wire.h"
+#include "schema/pair_run.wire.h"
 
 namespace game {
 namespace {
@@ -106,6 +108,27 @@ TEST_F(Partner, FollowsItsRecords) {
     hero->SetCloth(8);
     EXPECT_EQ(hero->ModelID(), 5);
     EXPECT_EQ(log.count("Can not find the PartnerData id = 9") + log.count("can not find PartnerCloth id = 8"), 2);
+}
+
+TEST_F(Partner, MayBelongToOthersOrToAMode) {
+    const PartnerPtr lent = PartnerInfo::NewPartnerInfo(
+        NFMsg::MsgFriendPartner{.id = 8, .configID = 1001, .level = 1061, .star = 3, .playerName = "Ann", .cloth = 9});
+    EXPECT_TRUE(lent->IsFriend() && lent->canUse);
+    EXPECT_EQ(lent->UpQualityIcon(), "jjpzk-02");
+    EXPECT_EQ(lent->ModelID(), 6);
+
+    const PartnerPtr rebuilt = PartnerInfo::NewPartnerInfo(
+        NFMsg::MsgMercenaryParnter{.configID = 1001, .level = 4, .equips = {{.pos = 2, .configID = 50}}});
+    EXPECT_EQ(rebuilt->GetEquip(2)->partnerInfo, rebuilt.get());
+
+    const PartnerPtr paired = PartnerInfo::NewPartnerInfo(
+        NFMsg::PmPartner{.id = 9, .configid = 1001, .abilityGirds = {{.index = 1, .level = 4}}, .level = 2});
+    std::vector<std::pair<AttributeName, int>> heard;
+    const auto subscription = paired->actionAttributeChange.add(
+        [&](ActorInfo&, AttributeName name, int, int now) { heard.emplace_back(name, now); });
+    paired->UpdatePmAbilityGird({.index = 2, .level = 5});
+    EXPECT_EQ(paired->GetPmAbilityLevel(1) + paired->GetPmAbilityLevel(2), 9);
+    EXPECT_EQ(heard, (std::vector{std::pair(AttributeName::hp, 2)}));
 }
 
 TEST_F(Partner, LearnsWithItsAdvancements) {

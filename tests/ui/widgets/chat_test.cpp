@@ -133,8 +133,9 @@ TEST_F(ChatTest, ComesBackFromBeyondItsEndAndFollowsTheViewsSize) {
     EXPECT_EQ(at(list, 0), Edges(0, 60));
 
     list.ToLow();
+    const int first = at(list, 16).first;
     list.SetViewHeight(200);
-    EXPECT_EQ(at(list, 19).second - 50, 200) << "the end stays at the lower edge";
+    EXPECT_EQ(at(list, 16).first, first + 50) << "what stands at the upper edge stays there";
     list.SetViewHeight(300);
     EXPECT_EQ(at(list, 19).second, 300);
     list.cell(19)->object().get<Widget>()->setSize(200, 90);  // a picture has arrived
@@ -179,13 +180,17 @@ TEST_F(ChatTest, RowsShareTheirLowerEdgeAndTheirPieces) {
     group.InsertEnd(SpriteElement{"b", 80, 30, [&] { ++clicks; }});
     group.InsertEnd(GifElement{"c", 60, 60});
     group.InsertFirst(SpriteElement{"a", 80, 20});
-    ASSERT_EQ(node.childCount(), 3);
-    EXPECT_EQ(node.child(0)->localPosition(), engine::Vec3(0, -10, 0));
-    EXPECT_EQ(node.child(1)->localPosition(), engine::Vec3(80, 0, 0));
-    EXPECT_EQ(node.child(2)->localPosition(), engine::Vec3(0, -30, 0)) << "no room: a new row";
+    const auto shown = [&](const char* name) -> Node* {
+        for (Node* one : node.children())
+            if (one->get<engine::ui::Sprite>()->spriteName() == name) return one;
+        return nullptr;
+    };
+    EXPECT_EQ(shown("a")->localPosition(), engine::Vec3(0, -10, 0));
+    EXPECT_EQ(shown("b")->localPosition(), engine::Vec3(80, 0, 0));
+    EXPECT_EQ(shown("c")->localPosition(), engine::Vec3(0, -30, 0)) << "no room: a new row";
     EXPECT_EQ(std::pair(group.width(), group.height()), std::pair(160, 90));
     client.frames();
-    EXPECT_TRUE(engine::ui::tap(node.child(1)));
+    EXPECT_TRUE(engine::ui::tap(shown("b")));
     EXPECT_EQ(clicks, 1);
 
     group.mMaxRow = 2;

@@ -1,0 +1,30 @@
+// The design tables, as the server reads them: cells stand as they were written.
+//     if (const auto* hero = row<game::PartnerData>(1001)) pay(pairs(hero->upCost));
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "wire/wire.h"
+
+namespace sample {
+
+std::string encodedTable(std::string_view rowClass);  // its rows, as the client gets them
+
+template <class Row> const Row* row(int id) {
+    static const auto all = [] {
+        std::vector<Row> rows;
+        wire::decodeRows(rows, encodedTable(Row::wireType.id));
+        std::map<int, Row> byId;
+        for (Row& one : rows) byId.emplace(one.id, std::move(one));
+        return byId;
+    }();
+    const auto found = all.find(id);
+    return found == all.end() ? nullptr : &found->second;
+}
+
+std::vector<int> numbers(std::string_view cell);  // "1,2,3"
+using Amounts = std::map<int, int>;               // counts by item
+Amounts amounts(std::string_view cell);           // "item,count;item,count"
+
+}  // namespace sample

@@ -1,0 +1,29 @@
+// A player's heroes, for the answers that change them.
+#pragma once
+#include "core/attribute_name.h"
+#include "sample/server/stock.h"
+#include "schema/hero.wire.h"
+
+namespace sample {
+
+class Heroes {
+public:
+    explicit Heroes(Session& session) : stock(session), session(session) {}
+
+    NFMsg::MsgPartner* find(std::int64_t id);
+    int levelCap(const NFMsg::MsgPartner& hero) const;  // of its advancement
+    void tell(const NFMsg::MsgPartner& hero, game::AttributeName name, int value);
+    void setAbility(NFMsg::MsgPartner& hero, int config, int level);  // it may be new; config 0: none
+    std::vector<NFMsg::MsgEquip*> worn(std::int64_t hero);
+
+    Stock stock;
+
+private:
+    Session& session;
+};
+
+struct Bonds {
+    std::vector<NFMsg::MsgPartnerFate> all;
+};
+
+}  // namespace sample

@@ -1,0 +1,30 @@
+// Windows around a web page, and the version on the start screens. Opened by nothing yet.
+#pragma once
+#include "ui/my_window.h"
+
+namespace game {
+
+class WebWindow : public MyWindow {
+public:
+    VIEW(WebWindow)
+    UI(Widget, webRectItem)  // where the page shows
+    UI_ON(OnClickClose)
+};
+
+class WebChatWindow : public MyWindow {
+public:
+    VIEW(WebChatWindow)
+    UI_ON(OnClickClose)
+    void OnInitWindow() override;
+    void OnOpenWindow() override;
+    void OnCloseWindow() override;
+};
+
+// On a label of the start screens.
+class VersionShow : public engine::Component {
+public:
+    COMPONENT(VersionShow)
+    void onUpdate() override;
+};
+
+}  // namespace game

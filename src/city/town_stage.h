@@ -1,0 +1,17 @@
+// The main city.
+#pragma once
+#include "start/player_stage.h"
+
+namespace game {
+
+class TownStage : public PlayerStage {
+public:
+    COMPONENT(TownStage)
+
+protected:
+    void EnterStartState() override;
+    void OnInitScene(Completion completion) override;
+    void OnRunStart() override;
+};
+
+}  // namespace game

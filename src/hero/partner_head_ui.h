@@ -1,0 +1,19 @@
+// The head of a kind of hero. A tap says who it is.
+#pragma once
+#include "ui/view_base.h"
+
+namespace game {
+
+class PartnerHeadUI : public engine::ui::View {
+public:
+    VIEW(PartnerHeadUI)
+    UI(Sprite, mSprIcon)
+    UI(Sprite, mSprBk)
+    UI_ON(OnClickTip)
+    void SetPartner(int configId);  // nothing changes when there is no such hero
+
+private:
+    int hero_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#include "hero/partner_progress_up_window.h"
+
+#include "hero/model/ability_info.h"
+#include "hero/model/partner_info.h"
+#include "ui/notice/pop_queue.h"
+
+namespace game {
+
+static const GameNotice::PopWindow<PartnerProgressUpWindow> entry{
+    PopShowType::MercenaryProgressUp, GameNotice::InStage<StageType::MercenaryStage, StageType::PmStage>};
+
+void PartnerProgressUpWindow::OnOpenWindow() {
+    celebrate(engine::ui::nodeOf(mLabTitle));
+    const AbilityPtr ability = mPartner ? mPartner->GetAbilityInfo(mPartner->ProgressAbility()) : nullptr;
+    if (!ability) return;
+    mSprAbility->setSprite(ability->Icon());
+    mLabAbility->setText(ability->Name());
+    mLabDes->setText(ability->Des("[82e12d]"));
+}
+
+}  // namespace game

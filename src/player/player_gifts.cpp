@@ -1,0 +1,92 @@
+#include "player/player_gifts.h"
+
+#include "core/game_time.h"
+#include "hero/model/rows.h"
+#include "net/network_manager.h"
+#include "player/bits.h"
+#include "player/team_manager.h"
+#include "schema/gifts.wire.h"
+#include "schema/player.wire.h"
+#include "schema/tables/shop_rows.wire.h"
+
+namespace game {
+
+void PlayerGifts::Init() {
+    messages_.Register(this, &PlayerGifts::OnLevelGiftBuyAck, &PlayerGifts::OnRechargeGiftAck,
+                       &PlayerGifts::OnLotteryAck);
+}
+
+// Are the bits of all rows of this table set? `first` is that of the first row.
+template <class Row> static bool allTaken(int flags, int first) {
+    const auto count = unsigned(LoaderManager::Instance->GetConfigDataCount<Row>());
+    return std::int64_t(flags) == ((std::int64_t(1) << count) - 1) << first;
+}
+
+bool PlayerGifts::BuyAllLevelGift() const { return allTaken<LevelGiftData>(team.LevelGiftFlag(), 0); }
+
+bool PlayerGifts::HasFreeGiftFlag(int gift) const {
+    return HasBit(team.GetTeamAttribute(AttributeName::free_gift_flag), gift);
+}
+bool PlayerGifts::HasFreeGift() const {
+    for (const auto& gift : LoaderManager::Instance->GetAllConfigData<LevelFreeGiftData>())
+        if (gift.needLevel <= team.Level() && !HasFreeGiftFlag(gift.id)) return true;
+    return false;
+}
+bool PlayerGifts::BuyAllFreeGift() const {
+    return allTaken<LevelFreeGiftData>(team.GetTeamAttribute(AttributeName::free_gift_flag), 1);
+}
+
+bool PlayerGifts::CanBuyWeekGift() const {
+    const int day = GameTime::dayOfWeek(GameTime::ServerDataTime());
+    const bool weekend = day == 0 || day == 6;
+    return weekend && !(team.HasTeamFlag(TeamFlag::weekFreeGift) && team.HasTeamFlag(TeamFlag::weekMoneyGift));
+}
+std::int64_t PlayerGifts::GetWeekGiftTime() {
+    return (GameTime::CurrentTime() / GameTime::daySecond + 1) * GameTime::daySecond;
+}
+
+int PlayerGifts::RechargeMoney() const { return team.GetTeamAttribute(AttributeName::recharge_money) * 10; }
+bool PlayerGifts::RechargeGiftReceived(int gift) const {
+    return HasBit(team.GetTeamAttribute(AttributeName::recharge_reward_flag), gift - 1);
+}
+bool PlayerGifts::CanReceiveRechargeGift(int gift) const {
+    constexpr int open = 2;
+    const auto* data = row<RechargeGiftData>(gift);
+    return data && team.FirstRechargeFlag() == open && RechargeMoney() >= data->needMoney &&
+           !RechargeGiftReceived(gift);
+}
+bool PlayerGifts::CanReceiveRechargeGift() const {
+    for (const auto& gift : LoaderManager::Instance->GetAllConfigData<RechargeGiftData>())
+        if (CanReceiveRechargeGift(gift.id)) return true;
+    return false;
+}
+bool PlayerGifts::BuyAllRechargeGift() const {
+    return allTaken<RechargeGiftData>(team.GetTeamAttribute(AttributeName::recharge_reward_flag), 0);
+}
+
+// ---- requests
+
+template <class Request> static void send(const Request& request) {
+    NetworkManager::Instance().SendMsgToServer(request);
+}
+
+void PlayerGifts::LevelGiftBuy(int gift) { send(NFMsg::LevelGiftBuyReq{.config = gift}); }
+void PlayerGifts::FreeGiftBuy(int gift) { send(NFMsg::FreeGiftBuyReq{.config = gift}); }
+void PlayerGifts::WeekGift(bool free) { send(NFMsg::WeekGiftBuyReq{.free = free ? 1 : 2}); }
+void PlayerGifts::RechargeGift(int gift) { send(NFMsg::RechargeGiftReq{.config = gift}); }
+void PlayerGifts::NewbieReward() { send(NFMsg::NewbieRewardReq{}); }
+void PlayerGifts::TurntableGift(bool fateShield) { send(NFMsg::LotteryReq{.flag = fateShield}); }
+
+// ---- answers
+
+void PlayerGifts::OnLevelGiftBuyAck(const NFMsg::LevelGiftBuyAck& ack) {
+    team.SetLevelGiftFlag(ack.flag);
+    actionLevelGiftSuccess(ack.config);
+}
+void PlayerGifts::OnRechargeGiftAck(const NFMsg::RechargeGiftAck& ack) {
+    team.SetTeamAttribute(AttributeName::recharge_reward_flag, ack.flag);
+    actionRechargeGiftSuccess(ack.config);
+}
+void PlayerGifts::OnLotteryAck(const NFMsg::LotteryAck& ack) { updateConfigAndFate(ack.config, ack.fate); }
+
+}  // namespace game

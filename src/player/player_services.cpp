@@ -1,0 +1,124 @@
+#include "player/player_services.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "core/game_setting.h"
+#include "hero/model/partner_info.h"
+#include "net/network_manager.h"
+#include "player/bits.h"
+#include "player/prizes.h"
+#include "player/sources.h"
+#include "player/team_manager.h"
+#include "schema/gifts.wire.h"
+#include "schema/hero.wire.h"
+#include "schema/login.wire.h"
+#include "schema/player.wire.h"
+#include "schema/tables/contract_rows.wire.h"
+#include "schema/tavern.wire.h"
+#include "ui/notice/pop_queue.h"
+
+namespace game {
+
+void PlayerServices::Init() {
+    messages_.Register(this, &PlayerServices::OnUpvotePlayerAck, &PlayerServices::OnUpvoteAck,
+                       &PlayerServices::OnAnniversaryGameAck, &PlayerServices::OnBindGamesAck,
+                       &PlayerServices::OnCheckVersionAck, &PlayerServices::AckReceivePartnerGrowReward,
+                       &PlayerServices::OnNameCardPartnerAck);
+}
+void PlayerServices::Clear() {
+    messages_.UnRegisterAll();
+    mListUpvotePlayer.clear();
+}
+
+template <class Request> static void send(const Request& request) {
+    NetworkManager::Instance().SendMsgToServer(request);
+}
+
+// ---- upvotes
+
+bool PlayerServices::HasUpvote(std::int64_t player) const { return std::ranges::count(mListUpvotePlayer, player) > 0; }
+void PlayerServices::UpvotePlayer(std::int64_t player) {
+    constexpr int aDay = 3;
+    if (HasUpvote(player)) return;
+    if (Upvote() >= aDay) return GameNotice::ShowNotcie(3313);
+    send(NFMsg::UpvoteReq{.player = player});
+}
+void PlayerServices::OnUpvotePlayerAck(const NFMsg::UpvotePlayerAck& ack) { mListUpvotePlayer = ack.playerid; }
+void PlayerServices::OnUpvoteAck(const NFMsg::UpvoteAck& ack) {
+    if (!HasUpvote(ack.playerid)) mListUpvotePlayer.push_back(ack.playerid);
+    actionPlayerUpvote(ack.playerid, ack.upvote_count);
+}
+
+// ---- partner games
+
+void PlayerServices::BindGames(const RecommendData& game, int playerId, int serverId) {
+    constexpr int hasServers = 3, alreadyBound = 3370, wrongId = 16;
+    if (team.IsGameBind(game.bindFlag)) return GameNotice::ShowNotcie(alreadyBound);
+    const std::int64_t id = game.bindFlag == hasServers ? serverId + std::int64_t(playerId) * 10000 : playerId;
+    if (id > std::numeric_limits<int>::max()) return GameNotice::ShowNotcie(wrongId);  // it would name somebody else
+    const bool ios = GameSetting::GAME_PLATFORM == GamePlatform::AppSrore;
+    send(NFMsg::BindGamesReq{.config = game.id, .gameid = int(id), .platform = ios ? 0 : 1});
+}
+void PlayerServices::OnBindGamesAck(const NFMsg::BindGamesAck& ack) {
+    if (ack.bind_res >= 0 && ack.bind_res <= 3) GameNotice::ShowNotcie(3369 + ack.bind_res);
+}
+void PlayerServices::AnniversaryGame() { send(NFMsg::AnniversaryGameReq{}); }
+void PlayerServices::OnAnniversaryGameAck(const NFMsg::AnniversaryGameAck& ack) { ShowPrize(ack.items); }
+
+// ---- figures of the city
+
+bool PlayerServices::HasNpcFlag(int npc) const { return HasBit(team.GetTeamAttribute(AttributeName::npc_flag), npc); }
+bool PlayerServices::HasNpcRewardFlag(int npc) const {
+    return HasBit(team.GetTeamAttribute(AttributeName::npc_reward), npc);
+}
+void PlayerServices::NpcReward(int npc) {
+    const float now = GameTime::Time();
+    if (npc_time > 0 && now - npc_time < 0.5f) return;
+    npc_time = now;
+    send(NFMsg::NpcRewardReq{.config = npc});
+}
+
+// ---- growth of heroes
+
+// How the server numbers these rewards.
+static int firstIndex(PartnerGrowRewardPageType type) { return type == PartnerGrowRewardPageType::level ? 1 : 2; }
+
+void PlayerServices::ReqReceivePartnerGrowReward(std::int64_t partner, int index, PartnerGrowRewardPageType type) {
+    send(NFMsg::ReceivePartnerGrowRewardReq{
+        .rewardType = int(type), .partnerid = partner, .index = index + firstIndex(type)});
+}
+void PlayerServices::AckReceivePartnerGrowReward(const NFMsg::ReceivePartnerGrowRewardAck& ack) {
+    const auto type = PartnerGrowRewardPageType(ack.rewardType);
+    const bool known = type == PartnerGrowRewardPageType::level || type == PartnerGrowRewardPageType::star;
+    if (known) {
+        auto& states = type == PartnerGrowRewardPageType::level ? team.dicReceiveLvStates : team.dicReceiveStarStates;
+        if (const auto state = states.find(ack.partnerid); state != states.end()) state->second = ack.adoptStates;
+    }
+    if (const PartnerPtr hero = team.GetPartner(ack.partnerid)) hero->UpdateRewardStates(ack);
+    team.onGrowRewardUpdated();
+    onShowGrowReward(ack.partnerid, type, known ? ack.index - firstIndex(type) : 0);
+}
+
+// ---- the rest
+
+void PlayerServices::PubChange(bool on) { send(NFMsg::PubChangeRep{.ischange = on}); }
+void PlayerServices::OnNameCardPartnerAck(const NFMsg::NameCardPartnerAck&) { actionNameCardPartner(); }
+void PlayerServices::OnCheckVersionAck(const NFMsg::CheckVersionAck& ack) {
+    version_flag = ack.flag;
+    actionCheckVersion();
+}
+
+void PlayerServices::CheckBoardAndSign() {
+    if (!TeamSources::IsTutorialEnd(30) || !TeamSources::IsTutorialEnd(121)) return;
+    // The sign-in window runs this at its end.
+    const std::function<void()> afterwards = [this] {
+        const bool month = team.MonthCard() > 0 && !team.MonthCardFlag();
+        const bool season = team.SeasonCard() > 0 && !team.SeasonCardFlag();
+        if (month || season) actionCardReward();
+    };
+    if (!team.SignFlag()) GameNotice::ShowPopShowWnd(PopShowType::Sign, afterwards);
+    if (version_flag > 0) GameNotice::ShowPopShowWnd(PopShowType::VersionGiftPage, 0);
+}
+
+}  // namespace game

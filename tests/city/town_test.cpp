@@ -1,0 +1,39 @@
+// From the sign-in into the city, where the player finds what is his.
+#include <gtest/gtest.h>
+
+#include "city/main_window.h"
+#include "player/team_manager.h"
+#include "start/main_game.h"
+#include "support/client.h"
+#include "ui/ui_manager.h"
+
+namespace game {
+
+TEST(Town, ShowsThePlayerAndHisHeroes) {
+    Client client;
+    client.pumpsTimers = false;
+    MainGame::Create();
+    client.frames(3);
+    client.loadContent();
+    Session::accountUserID = 10001;
+    MainGame::Instance->Connect("127.0.0.1", client.server().gamePort());
+    ASSERT_TRUE(client.until([] { return UIManager::Instance()->IsOpen<MainWindow>(); }));
+    client.frames(10);
+    const MainWindow& window = *UIManager::Instance()->FindWindow<MainWindow>();
+    EXPECT_EQ(window.labName->text(), "Test");
+    EXPECT_EQ(window.labLevel->text(), "30");
+    EXPECT_EQ(window.mScrollPartner->items().size(), 3u);
+
+    TeamManager::Instance->SetGold(77);
+    EXPECT_EQ(window.labGold->text(), "77");
+    TeamManager::Instance->RemovePartner(2);
+    client.frames(2);
+    EXPECT_EQ(window.mScrollPartner->items().size(), 2u);
+
+    // Another scene and back: the same window, without being asked for.
+    TeamManager::Instance->ChangeStage(StageType::TownStage);
+    ASSERT_TRUE(client.until([] { return !UIManager::Instance()->IsOpen<MainWindow>(); }));
+    EXPECT_TRUE(client.until([] { return UIManager::Instance()->IsOpen<MainWindow>(); }));
+}
+
+}  // namespace game
