@@ -56,6 +56,19 @@ const Answer<NFMsg::PartnerProgressReq> advance([](Session& session, const NFMsg
     heroes.setAbility(*hero, granted[step], step + 1);
 });
 
+// Packs of materials: the player chooses one kind.
+const Answer<NFMsg::SelectableItemUseReq> openPack([](Session& session, const NFMsg::SelectableItemUseReq& request) {
+    Stock stock(session);
+    const auto pack = std::ranges::find(stock.state.items, request.itemId, &NFMsg::MsgItem::id);
+    const auto* item = pack == stock.state.items.end() ? nullptr : row<game::BagItemData>(pack->configID);
+    const auto* content = item ? row<game::RewardData>(item->value) : nullptr;
+    if (!content || request.count < 1) return;
+    const std::vector<int> items = numbers(content->itemIds);  // "item,unused,count;..."
+    for (std::size_t i = 0; i + 2 < items.size(); i += 3)
+        if (items[i] == request.targetCfg && stock.pay({{item->id, request.count}}))
+            return stock.give(items[i], request.count * items[i + 2]);
+});
+
 const Answer<NFMsg::PartnerStarUpReq> starUp([](Session& session, const NFMsg::PartnerStarUpReq& request) {
     Heroes heroes(session);
     NFMsg::MsgPartner* hero = heroes.find(request.partner);

@@ -74,7 +74,7 @@ private:
             figure.setLocalEuler({0, one.turn, 0});
             figure.setLocalScale(Vec3(one.size));
         }
-        mainCamera(engine::create("camera"), {0, 1.9f, -5.4f}, {0, 0.95f, 2}, 38);
+        mainCamera(engine::create("camera"), {0, 1.9f, -5.4f}, {0, 0.82f, 2}, 38);
     }
     std::vector<std::unique_ptr<engine::Package>> packages_;  // a figure's template ends with its package
     std::vector<engine::Handle<engine::Object>> made_;

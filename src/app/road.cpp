@@ -37,7 +37,7 @@ const std::vector<Station>& road() {
          [] { return UIManager::Instance()->IsOpen<MainWindow>() && !UIManager::Instance()->IsOpen<LoadingWindow>(); }},
         {"hero", {"MainPartnerUI(Clone)/card"}, [] { return UIManager::Instance()->IsOpen<PartnerWindow>(); }},
         {"level-up",
-         {"levelUp", "AddExpItemUI/add", "AddExpItemUI/add"},
+         {"levelUp", "mItemUIList/add", "mItemUIList/add"},
          [] { return UIManager::Instance()->IsOpen<PartnerAddExpWindow>(); }},
         {"tavern", {"window/close", "PartnerWindow(Clone)/close"}, [] { return demo::show("pub"); }},
         {"battle", {}, [] { return demo::show("scene01"); }},

@@ -65,9 +65,10 @@ void PartnerDivertWindow::OnInitWindow() {
         cell.actionClick = [this](const PartnerPtr& hero) { OnClickPartner(hero); };
         cell.isSelected = [this](const PartnerPtr& hero) { return hero == partner1 || hero == partner2; };
     });
+    constexpr int all = 1000068;
     for (std::size_t i = 0; i < std::min(mListCareer.size(), std::size(GameUtils::openCareer)); ++i) {
         const auto* career = row<LineupData>(GameUtils::openCareer[i]);
-        mListCareer[i]->SetInfo("", career ? career->nameLid : 0, GameUtils::openCareer[i]);
+        mListCareer[i]->SetInfo("", career ? career->nameLid : all, GameUtils::openCareer[i]);
         mListCareer[i]->actionClickChoose = [this](int career) { OnChooseCareer(career); };
     }
 }

@@ -135,7 +135,7 @@ void PartnerWindow::ShowPage(PartnerPageType page) {
     mListSimpleBtnUI.at(1)->RefreshSelect(awake);
     if (std::exchange(mPageType, page) == page) return;
     if (!awake) {
-        if (AwakePage && AwakePage->IsOpen) AwakePage->CloseAwakePage(true);
+        if (AwakePage) AwakePage->CloseAwakePage(true);
         return;
     }
     if (!AwakePage) {
@@ -201,8 +201,11 @@ void PartnerWindow::OnClickDivert() {
 }
 void PartnerWindow::OnClickFire() {
     GameUtils::PlaySound("click");
-    if (isRoaming() || !PartnerFireWindow::Allowed(*mPartner)) return;
-    UIManager::Instance()->OpenWindowByParam<PartnerFireWindow>(mPartner);
+    if (isRoaming()) return;
+    if (PartnerFireWindow::Allowed(*mPartner))
+        UIManager::Instance()->OpenWindowByParam<PartnerFireWindow>(mPartner);
+    else if (mPartner->Level() >= PartnerFireWindow::needLevel)
+        UIManager::Instance()->Open("ItemWindow", ItemPtr(ItemInfo::NewItemInfo(PartnerFireWindow::dismissal, 1)));
 }
 void PartnerWindow::OnClickGrowRewardBtn() {
     GameUtils::PlaySound("click");

@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "account/event_handle.h"
-#include "core/session.h"
 #include "engine/base/log.h"
 #include "hero/model/equip_item_info.h"
 #include "hero/model/partner_fate_info.h"
 #include "hero/model/partner_info.h"
 #include "net/msg_listener.h"
+#include "net/proto_buff_util.h"
 #include "player/endless_state.h"
 #include "player/sources.h"
 #include "player/team_manager.h"
@@ -255,7 +255,7 @@ void Answers::OnUserAckBack(const NFMsg::UserAck& ack) {
     };
     team.AreaID = ack.area;
     for (const auto& [attribute, value] : record) team.SetTeamAttribute(attribute, value);
-    Session::accountPlayerID = ack.idAcconut;
+    ProtoBuffUtil::PlayerId = ack.idAcconut;
     team.actionGuide(ack.guide, true);
     outside().analytics->setPlayer(team.name);
     outside().analytics->setLevel(team.Level());

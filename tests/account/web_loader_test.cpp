@@ -27,7 +27,7 @@ TEST_F(WebLoaderTest, CleansTheReply) {
         reply("a.php", text);
         EXPECT_EQ(ask("a.php?"), "=word");
     }
-    const auto& form = asked().front().form;
+    const auto form = asked().front().form;
     EXPECT_FALSE(form.contains("empty"));
     EXPECT_EQ(form.at("version"), "mine");  // sent twice: the caller's comes last
     EXPECT_EQ(form.at("verification"), "0");

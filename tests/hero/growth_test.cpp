@@ -1,15 +1,19 @@
 // What a player does to raise his heroes, and what the screen then shows.
+#include "engine/scene/visuals.h"
 #include "hero/attribute_change_window.h"
 #include "hero/heroes.h"
 #include "hero/model/partner_fate_info.h"
 #include "hero/partner_add_exp_window.h"
 #include "hero/partner_awake_page.h"
+#include "hero/partner_level_up_window.h"
 #include "hero/partner_progress_window.h"
 #include "hero/partner_star_up_window.h"
 #include "hero/partner_up_window.h"
 #include "hero/partner_window.h"
+#include "sample/server/heroes.h"
 #include "schema/bag.wire.h"
 #include "schema/hero.wire.h"
+#include "ui/items/auto_use_item_window.h"
 
 namespace game {
 namespace {
@@ -95,6 +99,30 @@ TEST_F(Heroes, Advances) {
     EXPECT_EQ(window.labNeedStar->text(), "Needs 3 stars");
 }
 
+TEST_F(Heroes, TakesMaterialsOutOfPacksFirst) {
+    client.server().run([this] {
+        sample::Session& session = *client.server().sessions().at(0);
+        sample::Heroes heroes(session);
+        NFMsg::MsgPartner& hero = *heroes.find(due);
+        hero.level = 1070;
+        heroes.tell(hero, AttributeName::up_level, 1);
+        heroes.tell(hero, AttributeName::level, hero.level);
+        heroes.stock.give(6049, 2);  // five each of what the player chooses
+    });
+    ASSERT_TRUE(client.until([this] { return owned(6049) == 2; }));
+    ui().OpenWindowByParam<PartnerUpWindow>(hero(due));
+    Node* ok = shown<PartnerUpWindow>().trUpBtn;
+    ASSERT_TRUE(tap(ok));
+    ASSERT_TRUE(tap(shown<AutoUseItemWindow>().object().find("trOffset/ok")));
+    ASSERT_TRUE(client.until([this] { return owned(3008) == 10; }));
+    EXPECT_EQ(owned(6049), 0);
+    EXPECT_EQ(hero(due)->PartnerProgress(), 1) << "the advancement itself is asked for again";
+    seconds(0.5);
+    ASSERT_TRUE(tap(ok));
+    agree();
+    ASSERT_TRUE(client.until([this] { return hero(due)->PartnerProgress() == 2; }));
+}
+
 TEST_F(Heroes, GainsAStar) {
     OpenHero(hero(young));
     PartnerWindow& window = shown<PartnerWindow>();
@@ -150,6 +178,11 @@ TEST_F(Heroes, Awakens) {
     EXPECT_EQ(said(), "You need more materials.");
     choose(4);
     EXPECT_LT(page->trLeft->localPosition().x, -500) << "a second tap folds it away";
+
+    window.OnClickClose();
+    OpenHero(hero(young));
+    seconds(0.5);
+    EXPECT_GT(page->object().localPosition().y, 1000) << "the window begins with the bonds";
 }
 
 TEST_F(Heroes, RaisesABond) {
@@ -172,6 +205,49 @@ TEST_F(Heroes, RaisesABond) {
     team.SetTeamAttribute(AttributeName::mercenary_level, 3);
     ASSERT_TRUE(tap(engine::ui::nodeOf(cell)));
     EXPECT_TRUE(shown<ConfirmWindow>().mLabInfo->text().find("Hard") != std::string::npos);
+}
+
+TEST_F(Heroes, AMercenaryRunGoesOnAfterItsPopUps) {
+    std::string story;
+    stage.type = StageType::MercenaryStage;
+    const auto next = GameNotice::actionFinishNoticeTip.add([&] { story += "queue "; });
+    const PartnerPtr mercenary = PartnerInfo::NewPartnerInfo(0, 1001, PartnerPlace::mercenary);
+    mercenary->SetStar(2);
+    mercenary->SetLevel(5);
+    GameNotice::ShowPopShowWnd(
+        PopShowType::MercenaryLevelUp,
+        PartnerLevelUpWindow::Param{mercenary, PartnerPlace::mercenary, [&] { story += "run"; }});
+    PartnerLevelUpWindow& window = shown<PartnerLevelUpWindow>();
+    EXPECT_EQ(window.mLastProperty.at(0)->text() + window.mNowProperty.at(0)->text(), "45");
+    for (std::size_t i = 1; i < 5; ++i)
+        EXPECT_GT(std::stoi(window.mNowProperty[i]->text()), std::stoi(window.mLastProperty.at(i)->text())) << i;
+    seconds(0.1);
+    window.OnClickClose();
+    EXPECT_EQ(story, "queue run");
+}
+
+TEST_F(Heroes, LiveInTheirWindows) {
+    const auto sets = [] {
+        std::vector<float> places;
+        for (const engine::Camera* camera : engine::Camera::all())
+            if (camera->target) places.push_back(camera->object().parent()->position().x);
+        return places;
+    };
+    OpenHero(hero(young));
+    client.frames(2);
+    ui().OpenWindowByParam<PartnerAddExpWindow>(hero(young));
+    PartnerAddExpWindow& window = shown<PartnerAddExpWindow>();
+    ASSERT_EQ(sets().size(), 2u);
+    EXPECT_EQ(std::abs(sets()[0] - sets()[1]), 50) << "none sees the other's hero";
+
+    const engine::Object* figure = engine::Camera::all().back()->object().parent()->children().back();
+    const float before = figure->localEuler().y;
+    window.mPreviewCtrl->OnDrag({30, 5});
+    EXPECT_NEAR(std::remainder(figure->localEuler().y - before, 360), -30, 0.1);
+    window.Close();
+    EXPECT_EQ(sets().size(), 1u);
+    open<PartnerWindow>()->OnClickClose();
+    EXPECT_TRUE(sets().empty());
 }
 
 TEST_F(Heroes, StatsFloatUpOneByOne) {

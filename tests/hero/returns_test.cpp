@@ -7,7 +7,7 @@
 #include "hero/partner_fire_window.h"
 #include "hero/partner_grow_reward_window.h"
 #include "hero/partner_window.h"
-#include "player/player_services.h"
+#include "player/player_requests.h"
 #include "schema/hero.wire.h"
 
 namespace game {
@@ -107,8 +107,8 @@ TEST_F(Heroes, DismissesAHeroForWhatItCost) {
     });
     confirm();
     // Answers keep the order of their requests.
-    team.services->ReqReceivePartnerGrowReward(young, 0, PartnerGrowRewardPageType::level);
-    ASSERT_TRUE(client.until([this] { return hero(young)->LvRewardStates > 0; }));
+    team.requests->PartnerStarUp(young);
+    ASSERT_TRUE(client.until([this] { return hero(young)->Star() == 4; }));
     EXPECT_TRUE(GameNotice::StopItemNotice());
     window.Close();
     EXPECT_FALSE(GameNotice::StopItemNotice());

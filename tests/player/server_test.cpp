@@ -15,6 +15,7 @@
 #include "schema/player.wire.h"
 #include "schema/quiz.wire.h"
 #include "schema/tables/contract_rows.wire.h"
+#include "schema/tutorial.wire.h"
 #include "ui/notice/confirm_window.h"
 
 namespace game {
@@ -44,14 +45,16 @@ struct Online : Store {
         NetworkManager::Instance().ConncetToServer("127.0.0.1", client.server().gamePort());
         ok = client.until([&] { return loads > before; });
     }
-    // Everything that was asked for since the last time.
+    // Everything that was asked for since the last time. The server answers in order: with this, all has arrived.
     std::vector<std::string> requests() {
-        const int before = loads;
-        NetworkManager::Instance().SendMsgToServer(NFMsg::LoadUserReq{.idAcconut = team.id});
-        EXPECT_TRUE(client.until([&] { return loads > before; }));
+        bool answered = false;
+        const auto guide = team.actionGuide.add([&](const std::string&, bool) { answered = true; });
+        NetworkManager::Instance().SendMsgToServer(NFMsg::GuideReq{.info = "31"});
+        EXPECT_TRUE(client.until([&] { return answered; }));
         std::vector<std::string> all;
         client.server().run([&] { all = std::exchange(sent_, {}); });
-        all.pop_back();  // that was this one
+        EXPECT_EQ(all.back(), "cGuide 31");
+        all.pop_back();
         return all;
     }
     bool ok = false;
@@ -110,7 +113,9 @@ TEST_F(Online, OnlyWhatMakesSenseGoesOut) {
     runes = {7, 8};
     team.runes->RuneSell(runes);
     EXPECT_EQ(runes, std::vector<std::int64_t>{8});
-    EXPECT_EQ(requests(), std::vector{wire::Serialize(NFMsg::RuneSellReq{.runes = {8}})});
+    // A set must not name a rune that is gone.
+    EXPECT_EQ(requests(), (std::vector{wire::Serialize(NFMsg::RuneSetOperateReq{.isAdd = 2, .index = 2, .id = 7}),
+                                       wire::Serialize(NFMsg::RuneSellReq{.runes = {8}})}));
 
     says(NFMsg::UpvotePlayerAck{.playerid = {1, 2}});
     team.services->UpvotePlayer(2);
