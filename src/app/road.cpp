@@ -39,7 +39,7 @@ const std::vector<Station>& road() {
         {"level-up",
          {"levelUp", "mItemUIList/add", "mItemUIList/add"},
          [] { return UIManager::Instance()->IsOpen<PartnerAddExpWindow>(); }},
-        {"tavern", {"window/close", "PartnerWindow(Clone)/close"}, [] { return demo::show("pub"); }},
+        {"tavern", {"window/close", "mWdRight/close"}, [] { return demo::show("pub"); }},
         {"battle", {}, [] { return demo::show("scene01"); }},
     };
     return all;

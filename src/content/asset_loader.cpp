@@ -107,7 +107,10 @@ engine::Routine AssetLoader::OnUpdateAssetSize(Checked onComplete) {
     if (GameSetting::MainVersion() < server.number / 1000) co_return onComplete(VersionResult::BinaryUpdate, 0, {});
 
     const auto shipped = readVersions(engine::readApplicationFile(AssetConst::SCAN_FILE_NAME).value_or(""));
-    if (shipped && mDownloadCheck->merge(*shipped)) mDownloadCheck->SaveNetInfoTab();
+    if (shipped && mDownloadCheck->merge(*shipped)) {
+        mDownloadCheck->SaveNetInfoTab();
+        BundleLoadHelper::GetInst().ForgetManifest();  // while we waited, it may have been read from the cache
+    }
 
     // Without a sound table of its own the device can't know that it has what it once downloaded.
     const bool uncertain = mDownloadCheck->damaged() && GameSetting::SubVersion() > 0;

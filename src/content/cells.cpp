@@ -18,6 +18,14 @@ template <class T> T number(std::string_view text) {
     return value;
 }
 
+template <class Pair> void replaceOrAdd(std::vector<Pair>& all, Pair one) {
+    const auto same = std::find_if(all.begin(), all.end(), [&](const Pair& old) { return old.first == one.first; });
+    if (same == all.end())
+        all.push_back(std::move(one));
+    else
+        same->second = std::move(one.second);
+}
+
 }  // namespace
 
 std::string lowerCase(std::string_view text) {
@@ -58,23 +66,24 @@ std::vector<IntList> intLists(std::string_view cell) {
     for (const std::string_view part : split(cell, ';')) all.push_back({ints(part)});
     return all;
 }
-std::vector<IntPair> pairs(std::string_view cell) {
+std::vector<IntPair> pairs(std::string_view cell, char within) {
     std::vector<IntPair> all;
     for (const std::string_view part : split(cell, ';')) {
-        const auto values = split(part, ',');
+        const auto values = split(part, within);
         if (values.size() >= 2) all.push_back({number<int>(values[0]), number<int>(values[1])});
     }
     return all;
 }
 std::vector<IntPair> keyedPairs(std::string_view cell) {
     std::vector<IntPair> all;
-    for (const IntPair& one : pairs(cell)) {
-        const auto same =
-            std::find_if(all.begin(), all.end(), [&](const IntPair& old) { return old.first == one.first; });
-        if (same == all.end())
-            all.push_back(one);
-        else
-            same->second = one.second;
+    for (const IntPair& one : pairs(cell)) replaceOrAdd(all, one);
+    return all;
+}
+std::vector<std::pair<std::string, std::string>> textPairs(std::string_view text, char between, char within) {
+    std::vector<std::pair<std::string, std::string>> all;
+    for (const std::string_view part : split(text, between)) {
+        const auto values = split(part, within);
+        if (values.size() >= 2) replaceOrAdd(all, {std::string(values[0]), std::string(values[1])});
     }
     return all;
 }

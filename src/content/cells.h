@@ -15,9 +15,11 @@ std::vector<int> everyId(const std::vector<std::string>& cells);  // of all cell
 std::vector<std::string> texts(std::string_view cell, char at = ';');
 std::vector<IntList> intLists(std::string_view cell);  // "a,b;c,d"
 // "a,b;c,d". A part without a second number is left out; one that is no number throws std::invalid_argument.
-std::vector<IntPair> pairs(std::string_view cell);
+std::vector<IntPair> pairs(std::string_view cell, char within = ',');
 std::vector<IntPair> keyedPairs(std::string_view cell);  // the same; a later pair replaces an earlier one of its key
 std::vector<float> floats(std::string_view cell);        // "a,b,c"; throws as well
+// Of web replies: "a|b&c|d" with these two marks. A later pair replaces an earlier one of its key.
+std::vector<std::pair<std::string, std::string>> textPairs(std::string_view text, char between, char within);
 
 // The second number of the first pair with this key; 0 when there is none.
 int valueOf(const std::vector<IntPair>& pairs, int key);

@@ -26,8 +26,9 @@ std::string GetLanguageFormatted(int id, const std::vector<std::string>& args) {
     return args.empty() ? *text : Format(*text, args);
 }
 
-// A placeholder is "{0}" or "{0,-5}", the second number being a width; doubled braces stand for one. What else stands
-// in braces is left as it is, and a missing argument reads as empty.
+// A placeholder is "{0}" or "{0,-5}", the second number being a width; doubled braces stand for one. The format in
+// "{0:D2}" is passed over: the arguments are texts by now. What else stands in braces is left as it is, and a missing
+// argument reads as empty.
 std::string Format(std::string_view text, const std::vector<std::string>& args) {
     std::string out;
     while (!text.empty()) {
@@ -44,6 +45,7 @@ std::string Format(std::string_view text, const std::vector<std::string>& args) 
             const auto number = std::from_chars(at, end, index);
             at = number.ec == std::errc() ? number.ptr : end;
             if (at != end && *at == ',') at = std::from_chars(at + 1, end, width).ptr;
+            if (at != end && *at == ':') at = std::find(at, end, '}');
         }
         if (c != '{' || at == end || *at != '}') {
             out += c;

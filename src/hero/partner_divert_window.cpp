@@ -213,7 +213,7 @@ void PartnerDivertWindow::OnPartnerDivert(const NFMsg::PartnerDivertAck& ack) {
 
 void PartnerDivertWindow::OnClickClose() {
     GameUtils::PlaySound("click");
-    Close();
+    UIManager::Instance()->CloseWindow(this, true);  // back to where it was opened
 }
 
 }  // namespace game

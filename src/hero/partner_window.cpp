@@ -23,7 +23,9 @@
 
 namespace game {
 
-void OpenHero(const PartnerPtr& hero) { UIManager::Instance()->OpenWindowByParam<PartnerWindow>(hero, true); }
+void OpenHero(const PartnerPtr& hero) {
+    if (hero) UIManager::Instance()->OpenWindowByParam<PartnerWindow>(hero, true);
+}
 
 void PartnerWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);

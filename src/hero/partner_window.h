@@ -18,6 +18,8 @@ public:
     VIEW(PartnerWindow)
     using Param = PartnerPtr;
     static constexpr int awakeLevel = 80;  // of the player
+    UI(Node, mWdLeft)
+    UI(Node, mWdRight)
     UI(Label, mLabName)
     UI(PreviewCtrl, mPreviewCtrl)
     UI_LIST(Sprite, mSprRaces, {3})
@@ -47,6 +49,8 @@ public:
     UI_ON(OnClickGrowRewardBtn)
     UI_ON(OnClickClose)
 
+    Node* LeftWidget() const override { return mWdLeft; }
+    Node* RightWidget() const override { return mWdRight; }
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override { mPartner = param.as<Param>(); }
     WndParam OnGetWndParamList() const override { return mPartner; }

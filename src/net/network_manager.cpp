@@ -84,7 +84,8 @@ void NetworkManager::importantSend(const wire::Type& type, std::string text) {
     const auto sameKind = [&type](const auto& waiting) { return waiting.first == &type; };
     if (std::any_of(importentQueue.begin(), importentQueue.end(), sameKind)) return;
     importentQueue.emplace_back(&type, std::move(text));
-    if (Connected()) DisconnectToServer();  // has the connection made anew
+    // Has the connection made anew. One that the server closed ends by itself, when its last messages are out.
+    if (Connected() && !pipe->Ended()) DisconnectToServer();
 }
 
 void NetworkManager::OnPingBack(int index) { revCheckTab.erase(index); }

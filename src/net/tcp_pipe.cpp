@@ -64,7 +64,7 @@ bool TcpPipe::SendMsg(std::string_view text) {
     const auto frame = wire::clientFrame(text);
     if (!frame) return false;
     if (!connected_ || ended_) {
-        engine::info("TcpPipe not connected!");
+        if (socket_ >= 0) engine::info("TcpPipe not connected!");
         return true;
     }
     const std::lock_guard lock(sendMutex_);

@@ -26,6 +26,7 @@ public:
     void Connect();
     // After the server has closed, true until CheckMsg has given out all that arrived before.
     bool Connected() const { return connected_; }
+    bool Ended() const { return ended_; }  // nothing more will arrive
     void Disconnect();
 
     // False when the text is too long to send. Without a connection it is dropped.

@@ -263,7 +263,9 @@ public:
     void RemoveCityEvent(CityEventType type, int config);
     bool IsActivityOpen(CityEventType type) const;
     std::vector<CityEvent>& GetAllEvent() { return mEventList; }
-    bool CheckNewEvent();  // the next pop-up of one that waits; false: none does
+    // Queues the pop-up of the first one that waits; false: none does. Its window is opened with the CityEvent, and
+    // hands it to NewCityEvent when it closes.
+    bool CheckNewEvent();
     engine::Action<> actionQueryEvent;
     engine::Action<int> actionVortalWarTime;  // when it ends
     void CheckNewbieTask(bool show);

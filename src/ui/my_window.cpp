@@ -95,8 +95,10 @@ void MyWindow::runOpenHooks() {
 void MyWindow::CloseWindow() {
     SetUIFlag(UIFlagType::HasOpen, false);
     object().setLocalPosition({0, 0, offScreen});
-    if (std::exchange(mNeedOpenWindow, false))
-        mHasStart = false;  // it was never seen: its next open is the first again
+    if (std::exchange(mNeedOpenWindow, false)) {  // it was never seen: its next open is the first again
+        mHasStart = false;
+        mOpenCount = 0;
+    }
     UnRegisterEvent();
     OnCloseWindow();
     openState = GuiOpenState::Closeing;

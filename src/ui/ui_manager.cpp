@@ -143,6 +143,7 @@ void UIManager::destroyWindow(MyWindow* window) {
     const std::string name = window->wndName();
     std::erase(mListRemoveWnd, window);
     std::erase(windows_, window);
+    mDicRelatedWnd.erase(window);
     window->ReleaseAllHold();
     engine::destroy(&window->object());
     ReleaseUIObject(name);

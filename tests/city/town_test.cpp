@@ -3,8 +3,10 @@
 
 #include "city/main_window.h"
 #include "player/team_manager.h"
+#include "schema/login.wire.h"
 #include "start/main_game.h"
 #include "support/client.h"
+#include "ui/notice/confirm_window.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -33,7 +35,15 @@ TEST(Town, ShowsThePlayerAndHisHeroes) {
     // Another scene and back: the same window, without being asked for.
     TeamManager::Instance->ChangeStage(StageType::TownStage);
     ASSERT_TRUE(client.until([] { return !UIManager::Instance()->IsOpen<MainWindow>(); }));
-    EXPECT_TRUE(client.until([] { return UIManager::Instance()->IsOpen<MainWindow>(); }));
+    ASSERT_TRUE(client.until([] { return UIManager::Instance()->IsOpen<MainWindow>(); }));
+
+    // Until the server ends it.
+    client.server().run([&client] { client.server().sessions().at(0)->send(NFMsg::KickLogoutAck{}); });
+    ASSERT_TRUE(client.until([] { return UIManager::Instance()->IsOpen<ConfirmWindow>(); }));
+    client.frames(10);
+    UIManager::Instance()->FindWindow<ConfirmWindow>()->OnOk();
+    EXPECT_TRUE(client.until([] { return GetCurStageType() == StageType::LaunchStage; }));
+    EXPECT_FALSE(UIManager::Instance()->IsOpen<MainWindow>());
 }
 
 }  // namespace game

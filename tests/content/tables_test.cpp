@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "content/cells.h"
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "made_packages.h"
 #include "sample/content.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
+#include "schema/tables/kingdom_rows.wire.h"
+#include "schema/tables/mercenary_rows.wire.h"
 #include "schema/tables/shop_rows.wire.h"
 
 namespace game {
@@ -65,6 +68,21 @@ TEST(DesignTables, KeepTheFirstRowOfAKeyAndGoOnAfterABadCell) {
     EXPECT_FALSE(tables.GetConfigData<PartnerFateRankData>(5));
 }
 
+TEST(DesignTables, CellsWithMarksOfTheirOwn) {
+    MadePackages packages;
+    packages.all["config/configpackage"] = {
+        {"KingdomMapPosTable", package<KingdomMapPosData>({{.id = 1001, .road = "1002|0;1003;1005|0|9"}})},
+        {"MercenaryTable", package<MercenaryData>({{.id = 1, .extraCoin = "0/0/5/8/10"}})}};
+    ASSERT_TRUE(tables.StartLoadConfig());
+    const auto& roads = tables.GetConfigData<KingdomMapPosData>(1001)->roadList;
+    ASSERT_EQ(roads.size(), 2u);
+    EXPECT_EQ(roads[1].first, 1005);
+    EXPECT_EQ(tables.GetConfigData<MercenaryData>(1)->extraCoinList, (std::vector{0, 0, 5, 8, 10}));
+
+    using Pairs = std::vector<std::pair<std::string, std::string>>;
+    EXPECT_EQ(textPairs("b|1&a|2&&c&b|3", '&', '|'), (Pairs{{"b", "3"}, {"a", "2"}}));
+}
+
 TEST(Texts, BuiltInOnesBeatThoseOfThePackage) {
     MadePackages packages;
     packages.all["language/english"] = {
@@ -95,9 +113,13 @@ TEST(Texts, PlaceholdersAreFilledIn) {
     const struct {
         const char *text, *filled;
     } cases[] = {
-        {"{0} of {1}, {0}", "a of b, a"}, {"{{0}}", "{0}"},
-        {"{0,3}|{0,-3}|", "  a|a  |"},    {"missing {2}.", "missing ."},
-        {"{name} {", "{name} {"},         {"{99999999999999999999}", "{99999999999999999999}"},
+        {"{0} of {1}, {0}", "a of b, a"},
+        {"{{0}}", "{0}"},
+        {"{0,3}|{0,-3}|", "  a|a  |"},
+        {"missing {2}.", "missing ."},
+        {"{0:D2}{1,2:", "a{1,2:"},
+        {"{name} {", "{name} {"},
+        {"{99999999999999999999}", "{99999999999999999999}"},
     };
     for (const auto& one : cases) EXPECT_EQ(LanguageManager::Format(one.text, {"a", "b"}), one.filled) << one.text;
 }

@@ -5,6 +5,7 @@
 #include "hero/model/partner_fate_info.h"
 #include "hero/partner_add_exp_window.h"
 #include "hero/partner_awake_page.h"
+#include "hero/partner_fate_window.h"
 #include "hero/partner_level_up_window.h"
 #include "hero/partner_progress_window.h"
 #include "hero/partner_star_up_window.h"
@@ -205,6 +206,27 @@ TEST_F(Heroes, RaisesABond) {
     team.SetTeamAttribute(AttributeName::mercenary_level, 3);
     ASSERT_TRUE(tap(engine::ui::nodeOf(cell)));
     EXPECT_TRUE(shown<ConfirmWindow>().mLabInfo->text().find("Hard") != std::string::npos);
+}
+
+TEST_F(Heroes, SeesWhatABondNeeds) {
+    const FatePtr bond = team.GetPartnerFate(1);
+    auto* cell = engine::ui::openView("PartnerFateUI", engine::ui::root())->get<PartnerFateUI>();
+    cell->funcPartner = [this] { return hero(due); };
+    cell->SetData(0, bond);
+    EXPECT_TRUE(cell->mTrLock->active());
+    EXPECT_EQ(cell->mListHeadUI.at(0)->mSprIcon->spriteName(), hero(due)->Icon()) << "whose bonds are listed";
+    cell->OnClickFate();
+    PartnerFateWindow& window = shown<PartnerFateWindow>();
+    EXPECT_EQ(window.mListHeadUI.at(0)->mSprIcon->spriteName(), hero(young)->Icon());
+    EXPECT_NE(window.mLabDes->text().find("Normal"), std::string::npos) << "the run that activates it";
+    EXPECT_EQ(window.mLabNowProperty->text() + window.mLabNextProperty->text(), "0120");
+    team.SetLevel(2);
+    ASSERT_TRUE(tap(window.object().find("window/challenge")));
+    EXPECT_TRUE(said().starts_with("Reach level"));
+
+    bond->PropertyLevel = 6;
+    cell->OnClickFate();
+    EXPECT_EQ(said(), "This is already at the highest level.");
 }
 
 TEST_F(Heroes, AMercenaryRunGoesOnAfterItsPopUps) {

@@ -16,7 +16,9 @@ namespace {
 using engine::ui::tap;
 
 TEST_F(Heroes, TransfersGrowthTwice) {
-    ui().OpenWindow<PartnerDivertWindow>();
+    OpenHero(hero(grown));
+    client.frames(2);
+    shown<PartnerWindow>().OnClickDivert();
     PartnerDivertWindow& window = shown<PartnerDivertWindow>();
     const auto choose = [&](std::int64_t id) {
         std::vector<PartnerDivertUI*> cells;
@@ -53,6 +55,9 @@ TEST_F(Heroes, TransfersGrowthTwice) {
         ASSERT_TRUE(choose(grown));
     }
     EXPECT_EQ(hero(grown)->GetEquip(1)->ConfigId(), better) << "and back again";
+    EXPECT_FALSE(open<PartnerWindow>());
+    window.OnClickClose();
+    EXPECT_TRUE(open<PartnerWindow>());
 }
 
 TEST_F(Heroes, TransferRaisesOnlyWithinTheCap) {

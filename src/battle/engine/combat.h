@@ -45,7 +45,8 @@ public:
     // False: no battle can be made of this set-up.
     bool InitCombat();
     void SetCombatReady(int64_t playerID);
-    // Plays a card: on a fighter (-1: none) or on cells. False: refused.
+    // Plays a card: on a fighter or on cells. A player's choice of no fighter is 0; with -1 and no cells the computer
+    // chooses. False: refused.
     bool UseSkill(int64_t playerID, int64_t skillID, int64_t targetID, const List<int32_t>& positions,
                   int64_t skillRealUser = 0, bool needUseSkillStage = true, bool IgnoreMp = false);
     bool UseSkill(int64_t playerID, int64_t skillID, int64_t targetID, int32_t position, int64_t skillRealUser = 0,
@@ -327,6 +328,7 @@ private:
     bool isTaken(int32_t pos, const KorSoldier* by) const;
     int32_t freePlace(int32_t pos, const KorSoldier* s);
     void join(KorSoldier* s, KorSoldier* like, int32_t pos);
+    bool bringIn(KorSoldier* summoner, KorSoldier* s, int32_t pos, int32_t propertyRate);
     bool revive(KorSoldier* s, int32_t hp, int32_t pos, int32_t dir);
     KorActionCreate* announce(KorSoldier* creater, Soldiers& made, CreatType type, KorBaseInfo& info, bool tellCreater,
                               bool isFromCreate, bool isCreateBySoldier, Func<void(KorSoldier*, KorBaseInfo&)> each);

@@ -106,22 +106,28 @@ KorActionCreate* KorCombat::OnCreateCloneSoldier(KorSoldier* creater, Soldiers& 
     return action;
 }
 
-bool KorCombat::CreateInitialSoldier(KorSoldier* summoner, KorSoldier* s, int32_t pos, int32_t propertyRate) {
+bool KorCombat::bringIn(KorSoldier* summoner, KorSoldier* s, int32_t pos, int32_t propertyRate) {
     if (!s || isTaken(pos, s)) return false;
     s->soldierID = GetInstance();
     s->StartCombat(summoner->side()->isLeft);
     s->SetSoldierFlag(KorSoldierFlag::substitutes, true);
     s->SetMapPos(pos);
+    s->hp = s->fullHp();  // before its stats are scaled: what it has while it comes in
     join(s, summoner, pos);
     for (AttributeProtectSet* set : {&s->propertySet, &s->protectPropertySet})
         set->change([=](PropertyType, int32_t v) { return percent(v, propertyRate); });
+    return true;
+}
+
+bool KorCombat::CreateInitialSoldier(KorSoldier* summoner, KorSoldier* s, int32_t pos, int32_t propertyRate) {
+    if (!bringIn(summoner, s, pos, propertyRate)) return false;
     s->hp = s->fullHp();
     return true;
 }
 
 KorActionCreate* KorCombat::CreateNotInBattleSoldier(KorSoldier* summoner, KorSoldier* s, int32_t pos,
                                                      KorBaseInfo& info, int32_t propertyRate) {
-    if (!CreateInitialSoldier(summoner, s, pos, propertyRate)) return nullptr;
+    if (!bringIn(summoner, s, pos, propertyRate)) return nullptr;
     Soldiers made(records);
     made.add(s);
     auto& action = info.act<KorActionCreate>(summoner, made, CreatType::huanpeng);

@@ -148,7 +148,8 @@ bool KorCombat::UseSkill(int64_t playerID, int64_t skillID, int64_t targetID, co
     if (skillRealUser != 0 && !realUser) return false;
     for (int32_t i = 0; i < positions.size(); ++i)
         if (!GetKorMapGird(positions[i]) || positions.find(positions[i]) != i) return false;
-    if (targetID != -1 && !FindSoldier(targetID)) return false;
+    KorSoldier* onWhom = FindSoldier(targetID);
+    if (!onWhom && targetID != -1 && targetID != 0) return false;
 
     Control call(*this);
     Level level(guard);
@@ -157,7 +158,7 @@ bool KorCombat::UseSkill(int64_t playerID, int64_t skillID, int64_t targetID, co
     std::optional<KorSkillUseParam> target;
     bool chosen = targetID != -1 || !positions.empty();
     if (chosen)
-        target = KorSkillUseParam{FindSoldier(targetID), positions.copy(scratch)};
+        target = KorSkillUseParam{onWhom, positions.copy(scratch)};
     else
         target = card->OnAiChooseTarget(nullptr);
     bool legal = !chosen || card->IsLegalUseParam(*target, tips);

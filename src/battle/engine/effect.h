@@ -92,6 +92,13 @@ public:
     bool IsProbability() const { return IsProbabilityParam(sum(probabilityParam)); }
     bool IsProbabilityParam(int32_t percent) const;
     int32_t random(int32_t n) const;  // 0 to n - 1
+    // One of a list that isn't empty; it is gone from the list.
+    template <class T> T drawFrom(List<T>& list) const {
+        int32_t at = random(list.size());
+        T one = list[at];
+        list.removeAt(at);
+        return one;
+    }
 
     // Stacks of a buff, with their record. `take` without a count takes all.
     KorBuffImpact* give(KorBuffUser* to, int32_t buffID, KorBaseInfo& info, GiveFlag how = {}, int32_t count = 1);

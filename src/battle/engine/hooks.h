@@ -16,12 +16,13 @@ struct Attack {
     KorAbilityImpact* ability;
     KorBuffImpact* buff;
     SkillLimits limits;
-    HurtHandle hurt;  // set at the start, it replaces the hurt
+    HurtHandle hurt;  // in place of the hurt
     DamageAction onDamage;
     bool hit = false;              // at the end: not dodged
     KorBaseInfo* outer = nullptr;  // after the attack: the record that holds its action
 
     bool plain() const { return !skill && !ability && !buff; }
+    void alsoHurt(HurtHandle more);  // at the start: several effects may replace the hurt, and each acts
 };
 
 // A hit about to be computed.

@@ -48,8 +48,7 @@ SoldierSnapshot::SoldierSnapshot(Arena& a, KorSoldier& s)
       sp(s.sp),
       master(s.Master ? s.Master->soldierID : 0),
       buffList(a) {
-    for (KorBuffImpact* b : s.buffImps)
-        buffList.add({b->id, b->BuffID(), b->Overlying(), b->team ? b->team->teamID : 0});
+    for (KorBuffImpact* b : s.buffImps) buffList.add({b->id, b->BuffID(), b->Overlying(), b->side()->teamID});
 }
 
 void KorActionCreate::picture(const Soldiers& made) {

@@ -176,7 +176,7 @@ struct KorActionAbility : KorAction {
 struct BuffSnapshot {
     int64_t buffId;
     int32_t buffCfgId, buffCount;
-    int64_t teamId;  // 0 for a fighter's buff
+    int64_t teamId;
 };
 struct SoldierSnapshot {
     SoldierSnapshot(Arena& a, KorSoldier& s);

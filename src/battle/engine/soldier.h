@@ -119,6 +119,7 @@ public:
     int32_t GetDistance(const KorSoldier* target) const;  // 0 for nobody
     // Who of a camp is near, row by row; itself too when it belongs to the camp.
     Soldiers around(int32_t range, SoldierCamp camp, bool invisibleToo = false) const;
+    int32_t nearestEmpty() const;  // map position of the nearest empty cell, its facing decides; -1: none
     void SetDir(int32_t d) {
         if (d >= 0 && d < 8) dir = d;
     }

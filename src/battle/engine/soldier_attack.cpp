@@ -74,6 +74,20 @@ int32_t KorSoldier::GetAttackCount() { return wrapAdd(1, sum<&KorImpact::GetAtta
 
 // ---- Attacking
 
+void Attack::alsoHurt(HurtHandle more) {
+    struct Both {
+        HurtHandle first, second;
+    };
+    if (hurt)
+        hurt = [both = info.arena->make<Both>(Both{hurt, more})](KorSoldier* s, KorSkillImpact* card,
+                                                                 KorBaseInfo& record, int32_t percent) {
+            both->first(s, card, record, percent);
+            both->second(s, card, record, percent);
+        };
+    else
+        hurt = more;
+}
+
 static constexpr int32_t lineEffect = 316;  // how the host shows attacks along a line
 
 void KorSoldier::PerformRoundAttack(KorSoldier* target, KorBaseInfo& info, int32_t atkRate) {

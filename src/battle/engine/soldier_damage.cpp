@@ -42,7 +42,10 @@ static void modify(KorCombat& combat, KorSoldier* target, DamageStep& s, bool in
     if (attacker) attacker->ZhenShiDamageAdd(s);
     combat.raise<&KorImpact::actionZhuiJiaDamage>(s);
     target->ZhenShiDamageSub(s);
-    if (insight && s.trueDamage <= 0) return;
+    if (insight && s.trueDamage <= 0) {
+        wd.hp = std::max(1, wd.hp);
+        return;
+    }
 
     KorDamage& extra = s.info.make(target, attacker);
     extra.hp = s.trueDamage;

@@ -16,7 +16,7 @@ void KorSoldier::OnStartAttack(Attack& a) {
 }
 
 void KorSoldier::OnBeattackChangeTarget(TargetChange& c) {
-    if (AbilityEffect())
+    if (!c.target && AbilityEffect())
         abilityImps.walk<&KorImpact::OnBeattackChangeTarget>(
             [&](KorAbilityImpact* a) { return a->OnBeattackChangeTarget(c), c.target != nullptr; });
 }

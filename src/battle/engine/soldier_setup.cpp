@@ -133,6 +133,8 @@ void KorSoldier::SetSoldierData(KorSoldier* target, KorBaseInfo& info, bool chan
     for (int32_t i = 0; i < abilityImps.size(); ++i) abilityImps[i]->AfterChangeAbility(info);
     RefreshAttackMoveRange(info);
     for (int32_t i = 0; i < abilityImps.size(); ++i) abilityImps[i]->RefreshBuff(info);
+    if (!side()->soldiers.has(this) && !side()->utilsSoldiers.has(this))
+        for (KorAbilityImpact* a : abilityImps) combat().leave(a);  // nobody: it only keeps an identity
 }
 
 void KorSoldier::GetTargetProperty(const KorSoldier* target) {

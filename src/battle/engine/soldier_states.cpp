@@ -39,6 +39,8 @@ Soldiers KorSoldier::around(int32_t range, SoldierCamp camp, bool invisibleToo) 
     return combat().GetSoldierCamp(this, PosRow(), PosCol(), range, camp, invisibleToo);
 }
 
+int32_t KorSoldier::nearestEmpty() const { return combat().GetEmptyMapGirdByPos(PosRow(), PosCol(), dir); }
+
 SoldierDirection KorSoldier::GetWhichDirection(const KorSoldier* tar) const {
     int32_t d = GetDirClosely(this, tar);
     if (d >= 14 || d <= 2) return SoldierDirection::ahead;

@@ -10,7 +10,9 @@ static const Prepare<KingdomTechRankData> prepareKingdomTechRank([](auto& row) {
 });
 static const Prepare<StrongholdData> prepareStronghold([](auto& row) { row.LinkTower = ints(take(row.cityLinkID)); });
 static const Prepare<StrongholdParamData> prepareStrongholdParam;
-static const Prepare<KingdomMapPosData> prepareKingdomMapPos([](auto& row) { row.roadList = pairs(take(row.road)); });
+static const Prepare<KingdomMapPosData> prepareKingdomMapPos([](auto& row) {
+    row.roadList = pairs(take(row.road), '|');
+});
 static const Prepare<KingdomGenMobData> prepareKingdomGenMob([](auto& row) {
     row.rewardList = ints(take(row.reward));
 });

@@ -7,7 +7,7 @@ namespace game {
 static const Prepare<MercenaryData> prepareMercenary([](auto& row) {
     row.shopPartnerCostList = ints(take(row.shopPartnerCost));
     row.protectReturnTravelCurrency = ints(take(row.returnTravelCurrency));
-    row.extraCoinList = ints(take(row.extraCoin));
+    row.extraCoinList = ints(take(row.extraCoin), '/');
     row.partnerLimitList = ints(take(row.partnerLimitCount));
     row.kingLimitList = ints(take(row.kingPartnerLimitCount));
 });

@@ -60,6 +60,7 @@ void BetterScrollView::createCells() {
         cell->object().setActive(true);
     }
     mLastX = mLastY = -1;
+    mLastLocalPos = Vec3(-1);  // they show their entries in the next frame
     UpdateRowCol();
     ResetPosition();
     UpdateScrollbars(true);
@@ -73,7 +74,10 @@ void BetterScrollView::createCells() {
 
 engine::Object* BetterScrollView::GetTransByIndex(int place) const {
     if (place < 0 || place >= int(mScrollBase.size())) return nullptr;
-    return nodeOf(mScrollBase[std::size_t(place)].get());
+    const int first = is(Movement::Horizontal) ? mLastX * mRowNum : mLastX + mLastY * mColNum;
+    const auto shows = [=](const auto& cell) { return cell->CurIndex() == first + place; };
+    const auto found = std::ranges::find_if(mScrollBase, shows);
+    return found == mScrollBase.end() ? nullptr : nodeOf(found->get());
 }
 
 // ---- data

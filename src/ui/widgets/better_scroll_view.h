@@ -101,7 +101,7 @@ public:
 
     // ---- cells
     const Cells& cells() const { return mScrollBase; }
-    engine::Object* GetTransByIndex(int place) const;  // in the pool, not in the data
+    engine::Object* GetTransByIndex(int place) const;  // counted from the first one in view; none: nothing is there
     engine::ui::Callback<const Cells&> OnScrollInitFinish;
     // Called for each cell once, as soon as all are there.
     template <class Cell, class Call> void WireCells(Call call) {

@@ -24,7 +24,7 @@ public:
     void onUpdate() override;
 
 private:
-    float mFadeValue = 0;
+    float mFadeValue = -1;  // not shown yet
 };
 
 class UIPswInputToggle : public engine::ui::Toggle {

@@ -37,11 +37,12 @@ void UIGif::show(int frame) {
 void UIGif::onUpdate() {
     const WrapMode mode = wrapMode;
     const int last = maxFrame();
-    if (stop_ || last < 1 || mode == WrapMode::ClampForever) return;
+    if (stop_ || mode == WrapMode::ClampForever) return;
     if (mode == WrapMode::Once && mCurFrame >= last) {
         stop_ = true;
         return complete_();
     }
+    if (last < 1) return;
     mdeltaTime += engine::clock().realDeltaTime();
     if (mdeltaTime < frameTime) return;
     mdeltaTime = 0;

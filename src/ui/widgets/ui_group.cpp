@@ -174,7 +174,7 @@ void UIGroup::ProcessElement() {
     const Vec3 corner = field ? field->localCorners()[1] : Vec3(0);
     mWidth = mHeight = 0;
     for (const Row& row : rows_) {
-        if (mHeight > 0) mHeight += mSpacingY;
+        if (&row != &rows_.front()) mHeight += mSpacingY;
         for (Widget* widget : row.widgets) {  // they share the lower edge
             const float x = widget->object().localPosition().x;
             widget->object().setLocalPosition(corner + Vec3(x, widget->height() - row.height - mHeight, 0));

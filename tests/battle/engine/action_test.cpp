@@ -32,7 +32,15 @@ struct Again : KorAbilityImpact {
 };
 struct Memory : KorAbilityImpact {
     void CopyFrom(const KorAbilityImpact& from) override { what = static_cast<const Memory&>(from).what; }
-    int32_t what = 0;
+    void actionSoldierMove(Move&) override { ++heard; }
+    int32_t what = 0, heard = 0;
+};
+// Hits in its own way.
+struct Scratch : KorAbilityImpact {
+    void OnStartAttack(Attack& a) override {
+        a.alsoHurt(
+            [this](KorSoldier* s, KorSkillImpact*, KorBaseInfo&, int32_t rate) { s->hp -= rate + cfg(intParam); });
+    }
 };
 
 const Registry& effects() {
@@ -43,6 +51,7 @@ const Registry& effects() {
         r.add<KorBuffImpact>(BuffType::ChenMo);
         r.add<Again>(AbilityType::ActionAgain);
         r.add<Memory>(AbilityType::Accompany);
+        r.add<Scratch>(AbilityType::MultiAttack);
         r.add<KorSkillImpact>(SkillType::Attack);
         return r;
     }();
@@ -69,6 +78,16 @@ TEST(Attack, AProtectorTakesTheHitAndGoesHome) {
         EXPECT_EQ(b['a']->cell()->soldier, b['a']);
         EXPECT_EQ(b['a']->Protector, nullptr);
     }
+}
+
+TEST(Attack, EveryEffectThatReplacesTheHurtActs) {
+    Board b({"aB"}, effects());
+    KorAbilityData one{.abilityType = AbilityType::MultiAttack, .paramSet = {{intParam, 1}}}, two = one;
+    two.paramSet[intParam] = 20;
+    for (KorAbilityData* data : {&one, &two}) b['a']->abilitys.add(data);
+    b.start();
+    b['a']->PerformOnceAttack(b['B'], b.info());
+    EXPECT_EQ(b['B']->hp, 1000 - 101 - 120);
 }
 
 TEST(Action, ABuffsLastActionLastsThroughActionsInsideIt) {
@@ -148,6 +167,12 @@ TEST(Identity, IsTakenOverAndGivenBack) {
     EXPECT_TRUE(b['a']->abilityImps.empty());
     ASSERT_EQ(b['a']->skillImps.size(), 1);
     EXPECT_EQ(b['a']->skillImps[0], own);
+
+    kept.SetSoldierData(b['B'], b.info(), true);  // who only keeps an identity hears nothing
+    b['a']->PerformMove(0, KorMoveFlag::move, {}, b.info());
+    b['a']->PerformMove(1, KorMoveFlag::move, {}, b.info());
+    EXPECT_EQ(b['B']->GetAbilityImpact<Memory>()->heard, 1);
+    EXPECT_EQ(kept.GetAbilityImpact<Memory>()->heard, 0);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@ namespace {
 
 struct Hit : KorSkillImpact {
     void OnUseSkill(CardUse& use) override {
+        if (!use.user()) return;
         KorDamage& wd = use.info.make(use.user(), soldier);
         wd.hp = cfg(intParam);
         use.user()->OnDamage(wd, use.info);
@@ -119,6 +120,16 @@ TEST_F(Phases, CardsCostAndCoolDown) {
     EXPECT_TRUE(b.left->skillImps.empty());  // round 3
     round();
     EXPECT_EQ(combat.GetSkillCD(id, 'a', 0), 0);
+}
+
+// The screen says 0 for "no fighter".
+TEST_F(Phases, CardsOnCellsNeedNoFighter) {
+    card.targetType = SkillTargetType::EmptyPosition;
+    card.costMp = 0;
+    start();
+    ready();
+    EXPECT_FALSE(play(999, 3));
+    EXPECT_TRUE(play(0, 3));
 }
 
 TEST_F(Phases, EndsWithTheLastFighterOrASurrender) {

@@ -76,11 +76,7 @@ struct PanZhiAbilityImpact : BeHitAddBuffAbilityImpact {
                                                      SoldierCamp::enemy, cfg(rangeParam));
         marked.cutTo(1);
         Soldiers near = soldier->around(cfg(rangeParam), SoldierCamp::enemy);
-        for (int32_t n = cfg(countParam) - marked.size(); n > 0 && !near.empty(); --n) {
-            int32_t at = random(near.size());
-            marked.add(near[at]);
-            near.removeAt(at);
-        }
+        for (int32_t n = cfg(countParam) - marked.size(); n > 0 && !near.empty(); --n) marked.add(drawFrom(near));
         for (KorSoldier* s : marked) give(s, cfg(buffParam), info, NoCause);
     }
 };

@@ -156,10 +156,9 @@ struct FengMoZhanSkillImpact : AttackSkillImpact {
         Soldiers near = target->around(cfg(rangeParam), SoldierCamp::team);
         near.remove(target);
         for (int32_t n = cfg(countParam); n > 0 && !near.empty(); --n) {
-            KorSoldier* s = near[random(near.size())];
+            KorSoldier* s = drawFrom(near);
             KorDamage& wd = info.add(s, user);
             s->AddBuff(user, cfg(buffParam), 1, &wd, nullptr, info);
-            near.remove(s);
         }
     }
     void OnHitTargetAddBuff(Hurt& h) override {
