@@ -1,7 +1,6 @@
 #include "app/road.h"
 
 #include "account/board_window.h"
-#include "app/demo.h"
 #include "city/main_window.h"
 #include "hero/partner_add_exp_window.h"
 #include "hero/partner_window.h"
@@ -39,8 +38,6 @@ const std::vector<Station>& road() {
         {"level-up",
          {"levelUp", "mItemUIList/add", "mItemUIList/add"},
          [] { return UIManager::Instance()->IsOpen<PartnerAddExpWindow>(); }},
-        {"tavern", {"window/close", "mWdRight/close"}, [] { return demo::show("pub"); }},
-        {"battle", {}, [] { return demo::show("scene01"); }},
     };
     return all;
 }
