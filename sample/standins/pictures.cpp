@@ -135,7 +135,11 @@ Texture landscape(const std::string& name) {
 std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::string_view name) {
     constexpr std::string_view head = "head_", ofPlayer = "w-";
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
-    if (!name.starts_with(head)) return engine::ui::standIn(name);
+    if (!name.starts_with(head)) {
+        engine::ui::SpritePicture symbol = engine::ui::standIn(name);
+        if (name.starts_with("skill_")) symbol.width = symbol.height = 112;  // made for cards
+        return symbol;
+    }
     const std::string model(name.substr(head.size()));
     return engine::ui::SpritePicture{64, 64, engine::Vec4(0), [model] { return portrait(model); }};
 }

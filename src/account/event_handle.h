@@ -34,6 +34,7 @@ public:
     void onEnterRole() { tellRole(ChannelRoleEvent::Entered); }
     void onUpdateRoleInfo() { tellRole(ChannelRoleEvent::Updated); }
 
+    void checkContextCompat() { outside().channel->checkContextCompat(); }
     void onExit();  // asks first
     void CallFunction(ChannelFunction type);
     void onEnterUserCenter() { CallFunction(ChannelFunction::UserCenter); }

@@ -36,6 +36,7 @@ public:
     virtual bool supports(ChannelFunction) const { return false; }
     virtual void call(ChannelFunction, const ChannelRole&) {}
     virtual void showToolbar(bool) {}
+    virtual void checkContextCompat() {}  // asks the player for the permissions that the build needs
 };
 
 // ---- codes by text message

@@ -6,6 +6,7 @@
 #include "hero/partner_window.h"
 #include "player/partner_returns.h"
 #include "player/team_manager.h"
+#include "ui/notice/pop_queue.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -53,6 +54,7 @@ void MainWindow::OnOpenWindow() {
     RefreshHead();
     RefreshCurrency();
     RefreshPartners(true);
+    GameNotice::ShowPopShowWnd();  // some may show only here
 }
 
 void MainWindow::OnUpdate() {

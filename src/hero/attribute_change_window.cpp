@@ -48,7 +48,10 @@ void AttributeChangeWindow::OnUpdate() {
     mLastShowTime = now;
     const AttributeNoticeNode line = std::move(GameNotice::attributeNoticeQueue.front());
     GameNotice::attributeNoticeQueue.pop_front();
-    if (AttributeChangeUI* ui = spare()) ui->StartShow(line.text, line.sound, 2, 1.8f);
+    AttributeChangeUI* ui = spare();
+    if (!ui) return;
+    engine::ui::setParent(&ui->object(), GameNotice::isPartnerMode ? mTrPartnerRoot : mTrCenterRoot);
+    ui->StartShow(line.text, line.sound, 2, 1.8f);
 }
 
 AttributeChangeUI* AttributeChangeWindow::spare() {

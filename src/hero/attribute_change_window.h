@@ -24,6 +24,7 @@ public:
     VIEW(AttributeChangeWindow)
     static constexpr float showTimeSpace = 0.4f;  // seconds between two lines, whatever the game's speed
     UI(Node, mTrPartnerRoot)
+    UI(Node, mTrCenterRoot)
 
     Shape shape() const override { return Shape::Overlay; }
     void OnInitWindow() override { SetUIFlags(UIFlagType::LockDepth, UIFlagType::Independent); }

@@ -109,15 +109,19 @@ void PlayerServices::OnCheckVersionAck(const NFMsg::CheckVersionAck& ack) {
     actionCheckVersion();
 }
 
+void PlayerServices::afterSign(const Next& next) {
+    const bool month = team.MonthCard() > 0 && !team.MonthCardFlag();
+    const bool season = team.SeasonCard() > 0 && !team.SeasonCardFlag();
+    const bool reward = (month || season) && actionCardReward;
+    // New events come after the shop; without them the shop lies above what comes next.
+    const bool first = reward && team.HasNewEvent();
+    if (!first) next();
+    if (reward) actionCardReward(first ? next : Next([] {}));
+}
 void PlayerServices::CheckBoardAndSign() {
     if (!TeamSources::IsTutorialEnd(30) || !TeamSources::IsTutorialEnd(121)) return;
-    // The sign-in window runs this at its end.
-    const std::function<void()> afterwards = [this] {
-        const bool month = team.MonthCard() > 0 && !team.MonthCardFlag();
-        const bool season = team.SeasonCard() > 0 && !team.SeasonCardFlag();
-        if (month || season) actionCardReward();
-    };
-    if (!team.SignFlag()) GameNotice::ShowPopShowWnd(PopShowType::Sign, afterwards);
+    if (!team.SignFlag())
+        GameNotice::ShowPopShowWnd(PopShowType::Sign, AfterSign([this](const Next& next) { afterSign(next); }));
     if (version_flag > 0) GameNotice::ShowPopShowWnd(PopShowType::VersionGiftPage, 0);
 }
 

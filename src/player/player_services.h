@@ -2,6 +2,7 @@
 // the pop-ups that greet the player in the city.
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "core/game_data.h"
@@ -51,8 +52,12 @@ public:
 
     int version_flag = 0;  // above 0: there is a gift for the new version
     engine::Action<> actionCheckVersion;
-    void CheckBoardAndSign();           // the player has come into the city
-    engine::Action<> actionCardReward;  // today's reward of a privilege card waits: the shop shows its page
+    void CheckBoardAndSign();  // the player has come into the city
+    // What the pop-up Sign gets. It runs this at its end, with what brings the next pop-up.
+    using Next = std::function<void()>;
+    using AfterSign = std::function<void(const Next& next)>;
+    // Today's reward of a privilege card waits: the shop shows its page, and runs this when that closes.
+    engine::Action<const Next&> actionCardReward;
 
     void Init() override;
     void Clear() override;
@@ -65,6 +70,7 @@ private:
     void OnCheckVersionAck(const NFMsg::CheckVersionAck& ack);
     void AckReceivePartnerGrowReward(const NFMsg::ReceivePartnerGrowRewardAck& ack);
     void OnNameCardPartnerAck(const NFMsg::NameCardPartnerAck& ack);
+    void afterSign(const Next& next);
 
     TeamManager& team;
     std::vector<std::int64_t> mListUpvotePlayer;

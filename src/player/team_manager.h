@@ -266,6 +266,7 @@ public:
     // Queues the pop-up of the first one that waits; false: none does. Its window is opened with the CityEvent, and
     // hands it to NewCityEvent when it closes.
     bool CheckNewEvent();
+    bool HasNewEvent() const { return !mWaitEventList.empty(); }
     engine::Action<> actionQueryEvent;
     engine::Action<int> actionVortalWarTime;  // when it ends
     void CheckNewbieTask(bool show);

@@ -1,6 +1,7 @@
 #include "start/confirm_protocol_window.h"
 
 #include "account/account_manager.h"
+#include "account/event_handle.h"
 #include "account/messa_manager.h"
 #include "content/audio_source_manager.h"
 #include "content/language_manager.h"
@@ -85,6 +86,7 @@ void ConfirmProtocolWindow::OnClickOK() {
         GameNotice::ShowConfrimWindow(900007, [self = engine::Handle<ConfirmProtocolWindow>(this)] {
             GameSetting::FirstOpenProtocol = false;
             if (self) self->accept();
+            EventHandle::Instance->checkContextCompat();
         });
         return;
     }

@@ -10,6 +10,7 @@
 #include "net/msg_manager.h"
 #include "player/team_manager.h"
 #include "start/exits.h"
+#include "start/login/login_window_ex.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
@@ -64,8 +65,9 @@ void GameEntry::Listen() {
 
 void GameEntry::OnAccountFail(const NFMsg::AccountFailAck& ack) {
     constexpr int refused = 1, oldVersion = 3;
+    if (ack.ret == oldVersion) return AssetLoader::QueryVersion(askForUpdate);
+    LoginWindowEx::StopWaiting();
     if (ack.ret == refused) GameNotice::ShowNotcie(32);
-    if (ack.ret == oldVersion) AssetLoader::QueryVersion(askForUpdate);
 }
 
 void GameEntry::OnLoadUserEnd(const NFMsg::LoadUserEndAck& ack, bool reconnected) {

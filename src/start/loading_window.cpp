@@ -48,7 +48,9 @@ int nextHero(int count) {
 }  // namespace
 
 void LoadingWindow::Connect() {
-    LoadingProcess::openWindow = [] { UIManager::Instance()->OpenWindow<LoadingWindow>(); };
+    LoadingProcess::openWindow = [] {  // once on the screen, it keeps its hero and its tip
+        if (!UIManager::Instance()->IsOpen<LoadingWindow>()) UIManager::Instance()->OpenWindow<LoadingWindow>();
+    };
     LoadingProcess::closeWindow = [] { UIManager::Instance()->DistoryWindow<LoadingWindow>(); };
 }
 

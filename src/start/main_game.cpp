@@ -23,13 +23,13 @@
 #include "start/exits.h"
 #include "start/game_data_manager.h"
 #include "start/loading_window.h"
+#include "start/login/login_window_ex.h"
 #include "start/player_stage.h"
 #include "start/screen_capture.h"
 #include "start/stage.h"
 #include "ui/motion/curve.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
-#include "ui/wait_for_loading_window.h"
 
 namespace game {
 
@@ -129,7 +129,7 @@ void MainGame::sendLogin() {
     // The fields are parted by blanks and not quoted: one inside would move all that follow.
     if (AccountCheck::HasBlanks(request.accountID) || AccountCheck::HasBlanks(request.pwd)) {
         NetworkManager::Instance().DisconnectToServer();
-        UIManager::Instance()->CloseWindow<WaitForLoadingWindow>();
+        LoginWindowEx::StopWaiting();
         AccountErrorHandle::ShowError(AccountError::Psw_Illegal_Error);
         return;
     }

@@ -5,6 +5,7 @@
 #include "core/game_time.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
+#include "start/loading_window.h"
 #include "start/main_game.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
@@ -56,7 +57,7 @@ void PlayerStage::EnterChangeStageState(StageType type, StageArgs args) {
 
 void PlayerStage::OnDestroyStage(Completion completion) {
     Stage::OnDestroyStage(std::move(completion));
-    UIManager::Instance()->CloseAllWnd();
+    UIManager::Instance()->CloseAllWnd(LoadingWindow::kind);  // else the old scene would flash up
 }
 
 // ---- the connection

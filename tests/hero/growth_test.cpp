@@ -292,6 +292,8 @@ TEST_F(Heroes, StatsFloatUpOneByOne) {
     seconds(10.2);
     EXPECT_LE(lines().size(), 6u) << "they are used again";
     EXPECT_TRUE(GameNotice::attributeNoticeQueue.empty());
+    OpenHero(hero(young));
+    EXPECT_GT(window.depth(), shown<PartnerWindow>().maxDepth()) << "in front of the hero";
 }
 
 }  // namespace

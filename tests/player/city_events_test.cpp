@@ -1,8 +1,11 @@
-// Events of the city wait for their pop-ups, which come one by one.
+// Events of the city wait for their pop-ups, which come one by one, and so do stories.
 #include "hero/model/partner_fate_info.h"
 #include "player/endless_state.h"
+#include "player/player_services.h"
 #include "player/store.h"
 #include "schema/mercenary.wire.h"
+#include "schema/tables/client_rows.wire.h"
+#include "ui/story/dialog_window.h"
 
 namespace game {
 namespace {
@@ -30,6 +33,10 @@ TEST_F(Store, CityEventsEnterTheBarAfterTheirPopUp) {
         auto* window = ui().FindWindow<EventPopUp>();
         ASSERT_TRUE(window && window->HasOpen());
         EXPECT_EQ(window->event.config, config);
+        EXPECT_EQ(window->openState, GuiOpenState::Opened);
+        GameNotice::ShowPopShowWnd(PopShowType::TeamUp, 3);
+        EXPECT_TRUE(GameNotice::HasPopShow(PopShowType::TeamUp)) << config;  // behind them
+        GameNotice::ClearPopShow(PopShowType::TeamUp);
         ui().CloseWindow(window);
         client.frames(3);
     }
@@ -46,6 +53,47 @@ TEST_F(Store, CityEventsEnterTheBarAfterTheirPopUp) {
     team.RemoveCityEvent(Festival, 0);
     EXPECT_FALSE(team.IsActivityOpen(Festival));
     EXPECT_EQ(changes, 1);
+}
+
+PlayerServices::AfterSign afterSign;
+const GameNotice::PopShow sign{PopShowType::Sign, GameNotice::CanNotice, [](const WndParam& param) -> MyWindow* {
+                                   afterSign = param.as<PlayerServices::AfterSign>();
+                                   return nullptr;
+                               }};
+
+TEST_F(Store, TheShopWithTodaysRewardComesBeforeNewEvents) {
+    std::string story;
+    const auto shop = team.services->actionCardReward.add([&](const PlayerServices::Next& next) {
+        story += "shop ";
+        next();
+    });
+    const auto next = [&] { story += "next "; };
+    attribute(AttributeName::moon_card, 1);
+    team.services->CheckBoardAndSign();
+    afterSign(next);
+    EXPECT_EQ(std::exchange(story, ""), "next shop ");
+    team.SetCityEvent(Festival, 7, 0, true);
+    afterSign(next);
+    EXPECT_EQ(std::exchange(story, ""), "shop next ");
+    attribute(AttributeName::moon_card_flag, 1);  // taken
+    afterSign(next);
+    EXPECT_EQ(story, "next ");
+}
+
+TEST_F(Store, AStoryThatWasSeenLeadsToTheNext) {
+    const StoryDialogData line = *LoaderManager::Instance->GetAllConfigData<StoryDialogData>().begin();
+    const DialogWindow::Param last{.dialogID = line.id};
+    ui().OpenWindowByParam<DialogWindow>(
+        {.dialogID = line.id, .actionOnClose = [&] { ui().OpenWindowByParam<DialogWindow>(last); }});
+    client.frames(2);
+    auto* window = ui().FindWindow<DialogWindow>();
+    window->OnClickSkip();
+    EXPECT_TRUE(window->HasOpen());
+    EXPECT_EQ(window->openState, GuiOpenState::Opened);
+    EXPECT_GT(team.AdventureStory(), 0);
+    EXPECT_EQ(team.LastAdventureStory(), team.AdventureStory());
+    window->OnClickSkip();
+    EXPECT_FALSE(window->HasOpen());
 }
 
 TEST_F(Store, EventsOfClosedFeaturesAreDropped) {

@@ -3,7 +3,9 @@
 
 #include "core/game_time.h"
 #include "net/network_manager.h"
+#include "player/team_manager.h"
 #include "schema/login.wire.h"
+#include "start/loading_window.h"
 #include "start/main_game.h"
 #include "start/stage.h"
 #include "support/client.h"
@@ -38,6 +40,17 @@ TEST_F(Connection, SigningInLeadsToTheCity) {
     EXPECT_NEAR(double(GameTime::CurrentTime()), double(std::time(nullptr)), 100);
     EXPECT_EQ(Session::accountPlayerID, 10001);
     EXPECT_EQ(Session::WWWCenterIP(), buildSettings().platformWeb);
+
+    // On to the next scene: nothing of the old one is seen any more.
+    client.frames(20);
+    const engine::Handle<Stage> before = Stage::curstage();
+    TeamManager::Instance->ChangeStage(StageType::TownStage);
+    EXPECT_TRUE(client.until([&] {
+        EXPECT_TRUE(UIManager::Instance()->IsOpen<LoadingWindow>());
+        return Stage::curstage() != before;
+    }));
+    EXPECT_TRUE(UIManager::Instance()->IsOpen<LoadingWindow>());
+    EXPECT_TRUE(inTown());
 }
 
 TEST_F(Connection, ALostOneIsRestored) {

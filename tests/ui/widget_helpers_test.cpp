@@ -18,8 +18,9 @@ TEST_F(Windows, PathsLeadThroughListsByTheNumberOfACell) {
                                            "test");
     engine::Object& window = engine::copy(*made, ui::root());
     auto& list = *window.getInChildren<BetterScrollView>();
-    client.frames(3);
-    ASSERT_GT(list.cells().size(), 13u);
+    list.AddItemList(std::vector<int>(30));
+    client.frames(5);
+    ASSERT_TRUE(list.GetTransByIndex(12));
     const struct {
         const char* path;
         const engine::Object *from, *to;

@@ -85,9 +85,10 @@ TEST_F(WindowTest, HooksComeOnTheNextFrameAtFirstAndWithinTheCallLater) {
     ui().OpenWindow<StoryWindow>();
     ui().CloseWindow<StoryWindow>();
     client.frames();
-    ui().OpenWindow<StoryWindow>();
+    window = ui().OpenWindow<StoryWindow>();
     client.frames();
     EXPECT_EQ(story, "register unregister close register related open ");
+    EXPECT_TRUE(window->IsFirstOpen());
 }
 
 TEST_F(WindowTest, FullScreenWindowsCloseWhatLiesUnderThem) {

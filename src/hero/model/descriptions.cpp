@@ -170,7 +170,10 @@ Text buffField(std::string_view name, const BuffData& buff, std::string_view col
     if (name == "negative") return kindOf(&buff);
     skip(rest, "buff_");
     if (rest == "round") return duration(&buff, color);
-    if (rest == "Property") return statList(statsOf(&buff), color);
+    if (rest == "Property") {
+        Text list = statList(statsOf(&buff), color);
+        return list || name != rest ? list : "";
+    }
     for (const std::string_view known :
          {"intParam", "rateParam", "countParam", "rangeParam", "buffParam", "overlyingParam"})
         if (rest == known) return std::to_string(param(buff.protectSet, rest));
@@ -255,7 +258,10 @@ struct AbilityFields {
         if (name == "buff_Property") return stats(buff);
         if (name == "int_buff_Property") return statList(statsOf(buffRow(shown.intParam)), color);
         if (name == "buff2_Property") return statList(statsOf(buffOf(buff)), color);
-        if (name == "buff_round") return duration(buff, color, buff ? assist.buffParam(ParamType::roundParam) : 0);
+        if (name == "buff_round") {
+            const int more = buff ? assist.buffParam(ParamType::roundParam) : 0;
+            return duration(buff, tint(), more);
+        }
         if (name == "buffEx_Property")
             return stats(ex && ex->buffParam > 0 ? buffRow(ex->buffParam) : buffRow(shown.buffParamEx));
         if (name == "Property") return statList(ability.mAttributeSet, color);
@@ -265,7 +271,7 @@ struct AbilityFields {
             const auto* other = row<AbilityData>(ability.AssistAbilityID());
             return other ? Text(colored(color, GetLanguage(other->nameLID)) + ".") : Text();
         }
-        if (name == "int_Property") return stats(intBuff);
+        if (name == "int_Property") return buff ? stats(intBuff) : Text();
         if (name == "int_overlyingParam") {
             if (!buff || !intBuff) return {};
             const int value = buff->buffParam + intBuff->overlyingParam + assist.buffParam(ParamType::buffParam) +
@@ -274,9 +280,13 @@ struct AbilityFields {
         }
 
         std::string_view rest = name;
-        if (skip(rest, "int_buff_")) return value(buffRow(shown.intParam), rest);
+        if (skip(rest, "int_buff_")) {
+            const BuffData* other = buffRow(shown.intParam);
+            const auto found = other ? valueIn(*other, rest, assist) : std::nullopt;
+            return found ? engine::join(tint(), *found, "[-]") : other ? Text(rest) : Text();
+        }
         if (skip(rest, "buff_")) return value(buff, rest);
-        if (skip(rest, "int_")) return std::string(rest);
+        if (skip(rest, "int_")) return buff ? Text(rest) : Text();
         if (skip(rest, "buffEx_")) return valueText(buffRow(shown.buffParamEx), rest, color);
         if (skip(rest, "buff2_")) return valueText(buffOf(buff), rest, {});
         if (skip(rest, "dual_")) return dual(rest);

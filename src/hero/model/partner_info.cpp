@@ -81,6 +81,7 @@ PartnerPtr PartnerInfo::NewConfigPartner(int configID, int star) {
     PartnerPtr made = NewPartnerInfo(0, configID);
     if (!made) return {};
     made->SetStar(star);
+    made->MaxHp();  // works the stats out: they are shown without those of the abilities
     for (const int ability : made->InitAbility()) made->AddAbilityInfo(AbilityInfo::NewAbilityInfo(ability, 1));
     return made;
 }

@@ -30,7 +30,7 @@ void LoginStage::OnInitScene(Completion completion) {
 
 void LoginStage::OnDestroyStage(Completion completion) {
     Stage::OnDestroyStage(std::move(completion));
-    UIManager::Instance()->DestoryWnds();
+    UIManager::Instance()->DestoryWndByFlagType(UIFlagType::LoadingWnd, false);
 }
 
 }  // namespace game

@@ -178,6 +178,10 @@ void LoginWindowEx::SetEnterEnd() {
     if (UIManager* windows = UIManager::TryGetInstance()) windows->CloseWindow<WaitForLoadingWindow>();
 }
 
+void LoginWindowEx::StopWaiting() {
+    if (auto* window = UIManager::Instance()->FindWindow<LoginWindowEx>()) window->SetEnterEnd();
+}
+
 void LoginWindowEx::onDestroyed() {
     SetEnterEnd();
     MyWindow::onDestroyed();

@@ -33,6 +33,7 @@ public:
     Node& GetRightPanelPoint() const { return *mRightPoint; }
 
     void DoGameLogin();
+    static void StopWaiting();  // the game server won't have the player, who may try again
     // Signs in as the player who is signed in at the store. `createFailed`: the store's player can't have an account.
     void DoChannelLogin(AccountManager::ErrorCallback createFailed);
 

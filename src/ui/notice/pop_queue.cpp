@@ -1,5 +1,6 @@
 #include "ui/notice/pop_queue.h"
 
+#include "engine/base/clock.h"
 #include "ui/notice/boss_text_window.h"
 #include "ui/notice/confirm_window.h"
 #include "ui/notice/scroll_text_window.h"
@@ -15,13 +16,14 @@ struct PopShowWndNode {
     WndParam param;
 };
 std::vector<PopShowWndNode> popShowWndNodeQu;
-int lastNumber = 0;
+int lastNumber = 0, lastForgotten = 0;
 bool mbStopNotice = false;
 
 struct Shown {
     PopShowWndNode node;
     engine::Handle<MyWindow> window;
-    bool opens = false;  // right now
+    bool opens = false;                  // right now
+    std::optional<std::int64_t> closes;  // in this frame
 };
 std::optional<Shown> shown;
 
@@ -32,12 +34,21 @@ const PopShow* find(PopShowType type) {
     return one;
 }
 
-bool isShowPopShowWnd() { return shown && (shown->opens || (shown->window && shown->window->HasOpen())); }
+bool isShowPopShowWnd() {
+    if (!shown || shown->opens) return shown.has_value();
+    const MyWindow* window = shown->window.get();
+    if (!window || window->HasOpen()) return window != nullptr;
+    if (!window->popShowDone) return false;
+    // It is closing right now, and a window can't open within its close. One that failed to close blocks nothing.
+    const std::int64_t now = engine::clock().frameCount();
+    if (!shown->closes) shown->closes = now;
+    return shown->closes == now;
+}
 
 void end(int number) {
-    if (!shown || shown->node.number != number) return;
-    shown.reset();
+    if (number <= lastForgotten) return;
     std::erase_if(popShowWndNodeQu, [number](const PopShowWndNode& one) { return one.number == number; });
+    if (shown && shown->node.number == number) shown.reset();  // else what it led to shows already
     actionFinishNoticeTip();
     ShowPopShowWnd();
 }
@@ -52,7 +63,7 @@ void show(const PopShowWndNode& node) {
     } catch (const std::exception& failure) {
         engine::error("pop-up ", int(node.psType), ": ", failure.what());
     }
-    if (!window) return end(number);
+    if (!shown || !window || !window->HasOpen()) return end(number);
     window->popShowDone = [number] { end(number); };
     shown->window = window;
     shown->opens = false;
@@ -128,6 +139,7 @@ void ClearPmConfirm(std::int64_t id) {
 void Clear() {
     popShowWndNodeQu.clear();
     shown.reset();
+    lastForgotten = lastNumber;
     ClearToasts();
 }
 

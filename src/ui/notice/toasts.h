@@ -30,6 +30,7 @@ inline std::deque<AchieveInfoNode> achieveInfoQueue;          // ResourcesAchiev
 inline std::deque<ShowItemNode> quickShowInfoQueue;           // QuickUseWindow
 inline std::deque<AttributeNoticeNode> attributeNoticeQueue;  // shown by the hero windows
 inline std::function<void()> showAttributeNotices;            // they set this
+inline bool isPartnerMode = true;                             // they rise where heroes stand; or from the middle
 
 void ShowAchieve(AchieveInfoNode gain);
 void ShowQuick(const ItemPtr& item, int count);  // offers to open it at once

@@ -103,9 +103,12 @@ void DialogWindow::OnCloseWindow() {
     mTypeState = TypeState::Idle;
     mLeftDialogUI->OnRecycle();
     mRightDialogUI->OnRecycle();
-    const Param param = param_;  // what it tells may open the next dialog
-    if (param.callback) param.callback(false, 0, 0);
-    if (param.actionOnClose) param.actionOnClose();
+    // What these tell may open the next dialog, and a window can't open within its close.
+    popShowDone = [param = param_, next = std::exchange(popShowDone, nullptr)] {
+        if (param.callback) param.callback(false, 0, 0);
+        if (param.actionOnClose) param.actionOnClose();
+        if (next) next();
+    };
 }
 
 }  // namespace game

@@ -247,6 +247,13 @@ static const std::vector<const char*> flagNames2{
     "normalAttack", "xishou",       "mojing",      "hudunzhi",      "floatflag", "ignoreSP",  "dead",    "zhongdu",
     "otherAttack",  "putongAttack", "skillAttack", "abilityAttack", "ice"};
 
+std::string flagsOf(int32_t damageFlag, int32_t damageFlag2) {
+    std::string s;
+    addFlags(s, damageFlag, flagNames);
+    addFlags(s, damageFlag2, flagNames2);
+    return s;
+}
+
 static std::string name(const KorSoldier* s) { return s ? std::to_string(s->soldierID) : "-"; }
 
 void Story::line(const std::string& s) {
@@ -261,8 +268,7 @@ void Story::tell(const KorDamage& wd, int depth) {
     auto add = [&s](const char* what, int64_t value) {
         if (value) s += std::string(" ") + what + " " + std::to_string(value);
     };
-    addFlags(s, wd.damageFlag, flagNames);
-    addFlags(s, wd.damageFlag2, flagNames2);
+    s += flagsOf(wd.damageFlag, wd.damageFlag2);
     add("help", wd.helpParam);
     add("help2", wd.helpParam2);
     add("nature", static_cast<int>(wd.nature));

@@ -100,6 +100,9 @@ private:
     bool keep;
 };
 
+// The names of all flags, a blank before each.
+std::string flagsOf(int32_t damageFlag, int32_t damageFlag2);
+
 // Empty when all is as it always must be.
 std::string whatIsWrong(const KorCombat& c);
 

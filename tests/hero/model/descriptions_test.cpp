@@ -33,7 +33,8 @@ struct Descriptions : HeroWorld {
                          .propertyParam = 1,
                          .desLanID = 5,
                          .nameLanID = 4},
-                        {.id = 12, .rateParam = 9, .propertyParam = 2}});
+                        {.id = 12, .rateParam = 9, .roundParam = 1, .propertyParam = 2},
+                        {.id = 13, .desLanID = 1}});
         rows<BuffLabelData>({{.id = 7, .nameLID = 4}, {.id = 1001, .nameLID = 6}});
         rows<SkillData>({{.id = 1, .desLID = 1}});
         rows<SkillRankData>({{.id = 101, .intParam = 30, .buffParam = 11, .propertyParam = 2}});
@@ -71,16 +72,21 @@ TEST_F(Descriptions, OfSkillsFillInNumbersAndBuffs) {
 }
 
 TEST_F(Descriptions, OfAbilitiesShowWhatAssistsThem) {
-    load("{probabilityParam}{%} {intParam} {buff_PhysicalAttack} {buff_Property}");
+    load("{probabilityParam}{%} {intParam} {buff_PhysicalAttack} {buff_Property} {buff_round}");
     const PartnerPtr hero = PartnerInfo::NewPartnerInfo(1, 1001);
     hero->UpdateAbility(1, 1);
-    EXPECT_EQ(hero->GetAbilityInfo(1)->Des(), "80% 10 100 attack+100，crit+5%");
+    EXPECT_EQ(hero->GetAbilityInfo(1)->Des(), "80% 10 100 attack+100，crit+5% for 3 rounds");
     hero->UpdateAbility(3, 1);  // extends the others
     hero->UpdateAbility(2, 1);
     hero->UpdateAbilityProperty();
     EXPECT_EQ(hero->GetAbilityInfo(1)->Des(),
-              "100% [f846ff]20[-] [f846ff]50[-] attack[f846ff]+50[-]，crit[f846ff]+5%[-]");
+              "100% [f846ff]20[-] [f846ff]50[-] attack[f846ff]+50[-]，crit[f846ff]+5%[-] for [f846ff]4[-] rounds");
     EXPECT_EQ(hero->GetAbilityInfo(1)->GetParam(ParamType::intParam), 15);
+}
+
+TEST_F(Descriptions, OfBuffsLeaveOutStatsThatAreNotThere) {
+    load("{rateParam}{Property}{roundParam}");
+    EXPECT_EQ(BuffInfo::NewBuffInfo(13)->GetDes({}), "0roundParam");
 }
 
 TEST_F(Descriptions, OfStatsEndWhereOneIsNotShown) {

@@ -123,6 +123,14 @@ TEST_F(PartnerStats, ComeFromEverythingAHeroHas) {
     EXPECT_EQ(normal->GetScore(), 13'000 + 44 + 5 + 6 + 7 + 88 + 9 + 11);
 }
 
+TEST_F(PartnerStats, OfAShownKindLeaveOutItsAbilities) {
+    const PartnerPtr shown = PartnerInfo::NewConfigPartner(1001, 2);
+    EXPECT_TRUE(shown->GetAbilityInfo(1));
+    EXPECT_EQ(hp(shown), 21);
+    frame();
+    EXPECT_EQ(hp(shown), 21);
+}
+
 TEST_F(PartnerStats, DependOnWhoseHeroItIs) {
     fates[1] = PartnerFateInfo::NewPartnerFateInfo(1);
     fates[1]->PropertyLevel = 2;

@@ -6,9 +6,11 @@
 #include "account/event_handle.h"
 #include "engine/ui/finger.h"
 #include "engine/ui/input.h"
+#include "net/msg_mgr.h"
 #include "net/network_manager.h"
 #include "sample/server/web.h"
 #include "schema/login.wire.h"
+#include "start/loading_window.h"
 #include "start/login/login_account_panel.h"
 #include "start/login/login_frist_panel.h"
 #include "start/login/login_guest_panels.h"
@@ -94,7 +96,14 @@ TEST_F(LoginRoad, ANewPlayerRegistersAndPlays) {
     EXPECT_TRUE(UIManager::Instance()->IsOpen<WaitForLoadingWindow>());
     ASSERT_TRUE(client.until([] { return Session::accountPlayerID != 0; }));
     EXPECT_EQ(Session::accountPlayerID, 10002);
-    EXPECT_TRUE(client.until([] { return GetCurStageType() == StageType::TownStage; }));
+    bool loads = false;
+    EXPECT_TRUE(client.until([&] {
+        const bool shown = UIManager::Instance()->IsOpen<LoadingWindow>();
+        EXPECT_TRUE(shown || !loads) << "the scenes behind it flash up";
+        loads |= shown;
+        return GetCurStageType() == StageType::TownStage;
+    }));
+    EXPECT_TRUE(loads);
     client.frames(3);
     EXPECT_FALSE(window());
     client.server().run([this] { EXPECT_EQ(client.server().sessions().size(), 1u); });
@@ -185,6 +194,23 @@ TEST_F(LoginRoad, AFailedConnectionCanBeTriedAgain) {
     UIManager::Instance()->FindWindow<ConfirmWindow>()->OnOk();
     EXPECT_TRUE(waits());
     EXPECT_TRUE(client.until([] { return NetworkManager::Instance().Connected(); }));
+}
+
+TEST_F(LoginRoad, ARefusedPlayerMayTryAgainAtOnce) {
+    openLogin();
+    client.frames(3);
+    bool connected = false;
+    EventListener events;
+    events.RegisterEvent(GeneratorType::FirstConnectBegin, [&] { connected = true; });
+    const auto waits = [] { return UIManager::Instance()->IsOpen<WaitForLoadingWindow>(); };
+    AccountManager::GetInst().SaveServerInfo("1,Local,127.0.0.1," + std::to_string(client.server().gamePort()) + ",1");
+    window()->DoGameLogin();
+    ASSERT_TRUE(client.until([&] { return connected; }));
+    EXPECT_TRUE(waits());
+    MsgMgr::Instance().ProcessMsg(wire::Serialize(NFMsg::AccountFailAck{.ret = 1}));
+    EXPECT_FALSE(waits());
+    window()->DoGameLogin();
+    EXPECT_TRUE(waits());
 }
 
 // ---- other ways in

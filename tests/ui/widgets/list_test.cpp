@@ -181,6 +181,11 @@ TEST_F(ListTest, CellsAreDrawnWhenTheirIndexChangesOrWhenForced) {
     list.ClearData();
     client.frames();
     check(list, 1);
+
+    list.ReSetCells();
+    list.AddItem(5);
+    client.frames(3);
+    EXPECT_EQ(texts(list), "5 ");
 }
 
 TEST_F(ListTest, GoesToEntriesAndEnds) {
@@ -194,6 +199,8 @@ TEST_F(ListTest, GoesToEntriesAndEnds) {
     list.MoveTo(30);
     EXPECT_EQ(at(), 180);
     EXPECT_FALSE(list.IsEnd());
+    client.frames();
+    EXPECT_EQ(list.GetTransByIndex(1)->get<NumberCell>()->CurIndex(), 4) << "the second one in view";
     EXPECT_EQ(list.MoveToPosition(50).y, 120);
     list.MoveTo(31);
     EXPECT_EQ(at(), 0) << "not among the data";

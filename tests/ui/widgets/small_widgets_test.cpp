@@ -49,6 +49,7 @@ TEST_F(SmallWidgetsTest, SheetsPlayInTheirWay) {
     };
     for (const Case& one : std::vector<Case>{{UIGif::WrapMode::Loop, 4, {0, 1, 2, 3, 0, 1}},
                                              {UIGif::WrapMode::Once, 4, {0, 1, 2, 3, 3, 3}},
+                                             {UIGif::WrapMode::Once, 1, {0, 0}},
                                              {UIGif::WrapMode::PingPong, 3, {0, 1, 2, 1, 0, 1}},
                                              {UIGif::WrapMode::ClampForever, 3, {0, 0, 0}}}) {
         auto& gif = node().add<UIGif>();
@@ -227,6 +228,11 @@ TEST_F(SmallWidgetsTest, CountsDownTrailsBehindAndShowsPasswords) {
     EXPECT_EQ(label.text(), "0");
 
     auto& bar = node().add<UIProgressBarFade>();
+    auto& trail = node().add<engine::ui::Sprite>();
+    bar.mFade = &trail;
+    bar.setValue(0);
+    client.frames();
+    EXPECT_FALSE(trail.enabled()) << "nothing trails behind an empty bar";
     bar.setValue(0.8f);
     client.frames();
     bar.setValue(0.3f);
