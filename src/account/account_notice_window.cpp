@@ -10,6 +10,8 @@
 
 namespace game {
 
+DEFINE_VIEW(AccountNoticeWindow)
+
 void AccountNoticeWindow::OnInitWindow() { SetUIFlags(UIFlagType::LockDepth, UIFlagType::Independent); }
 
 void AccountNoticeWindow::OnOpenWindow() {

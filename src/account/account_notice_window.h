@@ -6,7 +6,7 @@ namespace game {
 
 class AccountNoticeWindow : public MyWindow {
 public:
-    VIEW(AccountNoticeWindow)
+    DECLARE_VIEW(AccountNoticeWindow)
     UI(Node, UIBase)
     UI(Label, uiLabel)
 

@@ -7,6 +7,9 @@
 
 namespace game {
 
+DEFINE_VIEW(BoardUI)
+DEFINE_VIEW(BoardWindow)
+
 using GameUtils::PlaySound;
 using LanguageManager::GetLanguage;
 

@@ -10,7 +10,7 @@ class BoardWindow;
 
 class BoardUI : public ScrollCell<BoardInfo> {
 public:
-    VIEW(BoardUI)
+    DECLARE_VIEW(BoardUI)
     UI(Label, mLabTitle)
     UI(Sprite, mSprBK)
     UI_ON(OnClickBoard)
@@ -23,7 +23,7 @@ private:
 
 class BoardWindow : public MyWindow {
 public:
-    VIEW(BoardWindow)
+    DECLARE_VIEW(BoardWindow)
     struct Param {
         std::function<void()> actionCallBack;  // once it is closed
     };

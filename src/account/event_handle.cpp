@@ -10,6 +10,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(EventHandle)
+
 namespace {
 void showLog(const std::string& title, const std::string& message) {
     Debuger::Log("title: " + title + ", message: " + message);

@@ -12,7 +12,7 @@ namespace game {
 
 class EventHandle : public engine::Component {
 public:
-    COMPONENT(EventHandle)
+    DECLARE_COMPONENT(EventHandle)
     static inline engine::Handle<EventHandle> Instance;
     using LoginCallback =
         std::function<void(const std::string& userId, const std::string& userName, const std::string& token)>;

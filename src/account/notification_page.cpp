@@ -7,6 +7,8 @@
 
 namespace game {
 
+DEFINE_VIEW(NotificationPage)
+
 void NotificationPage::OnOpenPage() {
     slide(340);
     refresh();

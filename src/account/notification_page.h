@@ -7,7 +7,7 @@ namespace game {
 
 class NotificationPage : public MyPage {
 public:
-    VIEW(NotificationPage)
+    DECLARE_VIEW(NotificationPage)
     UI(Node, mTrRightIcon)  // slides in beside the page
     UI_LIST(Sprite, mListSprExplore, {2, "on off"})
     UI_LIST(Sprite, mListSprPower, {2, "on off"})

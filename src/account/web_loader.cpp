@@ -10,6 +10,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(WebLoader)
+
 namespace {
 
 constexpr float tryTime = 90;  // seconds

@@ -17,7 +17,7 @@ struct WebLoaderInfo;
 
 class WebLoader : public engine::Component {
 public:
-    COMPONENT(WebLoader)
+    DECLARE_COMPONENT(WebLoader)
     static inline engine::Handle<WebLoader> Instance;
     WebLoader();
     ~WebLoader() override;

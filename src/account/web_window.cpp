@@ -7,6 +7,10 @@
 
 namespace game {
 
+DEFINE_VIEW(WebWindow)
+DEFINE_VIEW(WebChatWindow)
+DEFINE_COMPONENT(VersionShow)
+
 void WebWindow::OnClickClose() {
     GameUtils::PlaySound("click");
     Close();

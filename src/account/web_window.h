@@ -6,14 +6,14 @@ namespace game {
 
 class WebWindow : public MyWindow {
 public:
-    VIEW(WebWindow)
+    DECLARE_VIEW(WebWindow)
     UI(Widget, webRectItem)  // where the page shows
     UI_ON(OnClickClose)
 };
 
 class WebChatWindow : public MyWindow {
 public:
-    VIEW(WebChatWindow)
+    DECLARE_VIEW(WebChatWindow)
     UI_ON(OnClickClose)
     void OnInitWindow() override;
     void OnOpenWindow() override;
@@ -23,7 +23,7 @@ public:
 // On a label of the start screens.
 class VersionShow : public engine::Component {
 public:
-    COMPONENT(VersionShow)
+    DECLARE_COMPONENT(VersionShow)
     void onUpdate() override;
 };
 

@@ -11,6 +11,9 @@
 
 namespace game {
 
+DEFINE_VIEW(MainPartnerUI)
+DEFINE_VIEW(MainWindow)
+
 void MainPartnerUI::OnShow(const PartnerPtr& hero) {
     sprIcon->setSprite(hero->Icon());
     sprQuality->setSprite(hero->QualityIcon());

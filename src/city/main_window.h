@@ -8,7 +8,7 @@ namespace game {
 
 class MainPartnerUI : public ScrollCell<PartnerPtr> {
 public:
-    VIEW(MainPartnerUI)
+    DECLARE_VIEW(MainPartnerUI)
     UI(Sprite, sprIcon)
     UI(Sprite, sprQuality)
     UI(Label, labLevel)
@@ -20,7 +20,7 @@ public:
 
 class MainWindow : public MyWindow {
 public:
-    VIEW(MainWindow)
+    DECLARE_VIEW(MainWindow)
     UI(Node, mWdLeftTop)
     UI(Node, mWdRightTop)
     UI(Label, labName)

@@ -10,6 +10,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(TownStage)
+
 void TownStage::EnterStartState() {
     const auto* look = row<MainCityData>(TeamManager::Instance->MainCity());
     LoadScene(look ? look->scene : "maincity", [this] { RunState(); });

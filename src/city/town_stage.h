@@ -6,7 +6,7 @@ namespace game {
 
 class TownStage : public PlayerStage {
 public:
-    COMPONENT(TownStage)
+    DECLARE_COMPONENT(TownStage)
 
 protected:
     void EnterStartState() override;

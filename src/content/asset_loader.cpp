@@ -13,6 +13,8 @@
 #include "engine/scene/world.h"
 
 namespace game {
+
+DEFINE_COMPONENT(AssetLoader)
 namespace {
 
 std::string cacheFile(const VersionFileInfo& info) { return AssetConst::CACHE_FILE_ROOT() + info.dir; }

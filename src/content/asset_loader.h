@@ -23,7 +23,7 @@ enum class VersionResult {
 
 class AssetLoader : public engine::Component {
 public:
-    COMPONENT(AssetLoader)
+    DECLARE_COMPONENT(AssetLoader)
     static inline engine::Handle<AssetLoader> Instance;
     enum class EResult { Unknown = -1, Success = 0, Failed = 1, TimeOut = 2 };
     VALUE(int, MaxDownloads, 10)  // at the same time

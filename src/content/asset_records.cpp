@@ -8,6 +8,13 @@
 
 namespace game {
 
+DEFINE_COMPONENT(FontRecord)
+DEFINE_COMPONENT(UITextureUnload)
+DEFINE_COMPONENT(WaterSetTimeScale)
+DEFINE_COMPONENT(RenderQueueView)
+DEFINE_COMPONENT(AtlasRecord)
+DEFINE_COMPONENT(TextureRecord)
+
 void FontRecord::onCreated() {
     if (auto* label = object().get<engine::ui::Label>()) label->setFont(mFontName);
     engine::destroy(this);

@@ -14,20 +14,20 @@ namespace game {
 
 // Gives the label beside it its font, and goes.
 struct FontRecord : engine::Component {
-    COMPONENT(FontRecord)
+    DECLARE_COMPONENT(FontRecord)
     VALUE(std::string, mFontName, "")
     void onCreated() override;
 };
 
 // Blanks the picture beside it when its object ends.
 struct UITextureUnload : engine::Component {
-    COMPONENT(UITextureUnload)
+    DECLARE_COMPONENT(UITextureUnload)
     void onDestroyed() override;
 };
 
 // Lets water flow as fast as the game runs.
 struct WaterSetTimeScale : engine::Component {
-    COMPONENT(WaterSetTimeScale)
+    DECLARE_COMPONENT(WaterSetTimeScale)
     void onStarted() override;
     void onUpdate() override;
 
@@ -38,7 +38,7 @@ private:
 
 // Shows which material is drawn when.
 struct RenderQueueView : engine::Component {
-    COMPONENT(RenderQueueView)
+    DECLARE_COMPONENT(RenderQueueView)
     struct RenderMat {
         std::shared_ptr<engine::Material> mat;
         int renderqueue;
@@ -53,12 +53,12 @@ struct RenderQueueView : engine::Component {
 
 // Names that templates note down for those who edit them.
 struct AtlasRecord : engine::Component {
-    COMPONENT(AtlasRecord)
+    DECLARE_COMPONENT(AtlasRecord)
     VALUE(std::string, mAtlasName, "")
     VALUE(std::string, mControlType, "")
 };
 struct TextureRecord : engine::Component {
-    COMPONENT(TextureRecord)
+    DECLARE_COMPONENT(TextureRecord)
     VALUE(std::string, mTextureName, "")
 };
 

@@ -5,6 +5,9 @@
 
 namespace game {
 
+DEFINE_COMPONENT(AudioSourceManager)
+DEFINE_COMPONENT(AudioSourceCtr)
+
 void AudioSourceManager::onCreated() {
     Instance = this;
     AudioClipPool::GetInst().Clear();

@@ -12,7 +12,7 @@ namespace game {
 
 class AudioSourceManager : public engine::Component {
 public:
-    COMPONENT(AudioSourceManager)
+    DECLARE_COMPONENT(AudioSourceManager)
     static inline engine::Handle<AudioSourceManager> Instance;  // the one created last
 
     void PlaySound(const std::string& name, bool loop = false) { Play(AudioLayer::Sound, name, loop); }
@@ -57,7 +57,7 @@ private:
 // Lets a scene object's own sound fall silent with the sound effects.
 class AudioSourceCtr : public engine::Component {
 public:
-    COMPONENT(AudioSourceCtr)
+    DECLARE_COMPONENT(AudioSourceCtr)
     void AudioActive(bool active);
     void OnEffectMute(bool mute) { AudioActive(!mute); }
     void onStarted() override;

@@ -5,6 +5,8 @@
 #include "engine/base/log.h"
 
 namespace game {
+
+DEFINE_COMPONENT(BrickWorld)
 namespace {
 
 engine::Object* find(const std::map<std::string, engine::Handle<engine::Object>>& all, const std::string& name) {

@@ -20,7 +20,7 @@ struct BrickWorldResCollection {
 
 class BrickWorld : public engine::Component {
 public:
-    COMPONENT(BrickWorld)
+    DECLARE_COMPONENT(BrickWorld)
     struct ElementData {
         std::string ResName;  // empty: nothing
         int ResDir = 0;       // 0 to 3

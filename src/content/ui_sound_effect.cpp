@@ -4,6 +4,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(UISoundEffect)
+
 void UISoundEffect::onCreated() {
     // A copy of a living widget brings its bindings along.
     if (const auto* bindings = object().get<engine::ui::Bindings>())

@@ -6,7 +6,7 @@ namespace game {
 
 class UISoundEffect : public engine::Component {
 public:
-    COMPONENT(UISoundEffect)
+    DECLARE_COMPONENT(UISoundEffect)
     // The numbers stand in templates. Fingers don't hover, so the two of the mouse never come.
     enum class Trigger { OnClick, OnMouseOver, OnMouseOut, OnPress, OnRelease, Custom, OnShown, OnHidden };
     VALUE(int, trigger, int(Trigger::OnClick))

@@ -8,6 +8,9 @@
 
 namespace game {
 
+DEFINE_VIEW(AttributeChangeUI)
+DEFINE_VIEW(AttributeChangeWindow)
+
 static const bool fills = [] {
     GameNotice::showAttributeNotices = [] { UIManager::Instance()->OpenWindow<AttributeChangeWindow>(); };
     return true;

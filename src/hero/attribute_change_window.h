@@ -7,7 +7,7 @@ namespace game {
 
 class AttributeChangeUI : public engine::ui::View {
 public:
-    VIEW(AttributeChangeUI)
+    DECLARE_VIEW(AttributeChangeUI)
     UI(Node, trans)
     UI(Label, infoLab)
 
@@ -21,7 +21,7 @@ private:
 
 class AttributeChangeWindow : public MyWindow {
 public:
-    VIEW(AttributeChangeWindow)
+    DECLARE_VIEW(AttributeChangeWindow)
     static constexpr float showTimeSpace = 0.4f;  // seconds between two lines, whatever the game's speed
     UI(Node, mTrPartnerRoot)
     UI(Node, mTrCenterRoot)

@@ -12,6 +12,10 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerGrowRewardUI)
+DEFINE_VIEW(PartnerLvRewardPage)
+DEFINE_VIEW(PartnerStarRewardPage)
+
 namespace {
 using Type = PartnerGrowRewardPageType;
 int neededFor(Type type, int idx) { return type == Type::level ? 10 * (idx + 1) : idx + 2; }

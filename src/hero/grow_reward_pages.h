@@ -10,7 +10,7 @@ enum class PartnerGrowRewardPageType;
 
 class PartnerGrowRewardUI : public engine::ui::View {
 public:
-    VIEW(PartnerGrowRewardUI)
+    DECLARE_VIEW(PartnerGrowRewardUI)
     UI(Label, labTitle)
     UI(Grid, gridReward)
     UI(Node, trAdopt)  // the button
@@ -54,7 +54,7 @@ private:
 
 class PartnerLvRewardPage : public GrowRewardPage {
 public:
-    VIEW(PartnerLvRewardPage)
+    DECLARE_VIEW(PartnerLvRewardPage)
     PartnerLvRewardPage();
 
 protected:
@@ -63,7 +63,7 @@ protected:
 
 class PartnerStarRewardPage : public GrowRewardPage {
 public:
-    VIEW(PartnerStarRewardPage)
+    DECLARE_VIEW(PartnerStarRewardPage)
     PartnerStarRewardPage();
 
 protected:

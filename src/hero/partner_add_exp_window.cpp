@@ -12,6 +12,9 @@
 
 namespace game {
 
+DEFINE_VIEW(AddExpItemUI)
+DEFINE_VIEW(PartnerAddExpWindow)
+
 // ---- an item
 
 void AddExpItemUI::OnClickAdd() { change(itemID, 1); }

@@ -12,7 +12,7 @@ namespace game {
 // One kind of item: a tap chooses some, holding chooses more and more.
 class AddExpItemUI : public engine::ui::View {
 public:
-    VIEW(AddExpItemUI)
+    DECLARE_VIEW(AddExpItemUI)
     UI(Sprite, mSprIcon)
     UI(Sprite, mSprRare)
     UI(Label, totalCount)  // in the bag
@@ -29,7 +29,7 @@ public:
 
 class PartnerAddExpWindow : public MyWindow {
 public:
-    VIEW(PartnerAddExpWindow)
+    DECLARE_VIEW(PartnerAddExpWindow)
     using Param = PartnerPtr;
     UI(Label, mLabName)
     UI(PreviewCtrl, mPreviewCtrl)

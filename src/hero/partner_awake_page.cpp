@@ -23,6 +23,9 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerAwakeUI)
+DEFINE_VIEW(PartnerAwakePage)
+
 static constexpr const char* valueColor = "[82e12d]";
 
 // ---- what a slot gives

@@ -19,7 +19,7 @@ struct AwakeGift {
 
 class PartnerAwakeUI : public engine::ui::View {
 public:
-    VIEW(PartnerAwakeUI)
+    DECLARE_VIEW(PartnerAwakeUI)
     UI(Sprite, sprBk)
     UI(Sprite, sprAbilityBk)
     UI(Sprite, sprIcon)
@@ -38,7 +38,7 @@ private:
 
 class PartnerAwakePage : public MyPage {
 public:
-    VIEW(PartnerAwakePage)
+    DECLARE_VIEW(PartnerAwakePage)
     UI(Node, mWdLeft)
     UI(Node, mWdRight)
     UI(PartnerAwakeUI, ui)  // the first slot; the others are copies of it

@@ -10,6 +10,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerDDDWindow)
+
 void PartnerDDDWindow::OnOpenWindow() {
     if (!param_.from || !param_.to) return;
     GameUtils::RefreshFinalItemUI(*this, mGrid, GrowthTransfer::Returns(*param_.from, *param_.to), cells, 1);

@@ -8,7 +8,7 @@ namespace game {
 
 class PartnerDDDWindow : public MyWindow {
 public:
-    VIEW(PartnerDDDWindow)
+    DECLARE_VIEW(PartnerDDDWindow)
     struct Param {
         PartnerPtr from, to;
         std::function<void(bool sent)> callback;

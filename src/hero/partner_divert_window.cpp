@@ -23,6 +23,10 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerDivertUI)
+DEFINE_VIEW(PartnerDivertGroup)
+DEFINE_VIEW(PartnerDivertWindow)
+
 static std::string starIcon(const PartnerInfo& hero) { return engine::join("ybtx-x", hero.Star()); }
 
 // ---- a hero of the list

@@ -14,7 +14,7 @@ namespace game {
 
 class PartnerDivertUI : public ScrollCell<PartnerPtr> {
 public:
-    VIEW(PartnerDivertUI)
+    DECLARE_VIEW(PartnerDivertUI)
     UI(Label, labLevel)
     UI(Sprite, sprQuality)
     UI(Sprite, sprIcon)
@@ -29,7 +29,7 @@ public:
 
 class PartnerDivertGroup : public engine::ui::View {
 public:
-    VIEW(PartnerDivertGroup)
+    DECLARE_VIEW(PartnerDivertGroup)
     UI(Sprite, Icon)
     UI(Sprite, Quality)
     UI(Sprite, UpQuality)
@@ -42,7 +42,7 @@ public:
 
 class PartnerDivertWindow : public MyWindow {
 public:
-    VIEW(PartnerDivertWindow)
+    DECLARE_VIEW(PartnerDivertWindow)
     static constexpr int transfer = 8;  // the item that it takes
     UI(PartnerDivertGroup, Partner1)    // now
     UI(PartnerDivertGroup, Partner2)

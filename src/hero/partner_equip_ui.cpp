@@ -6,6 +6,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerEquipUI)
+
 void PartnerEquipUI::SetDivertEquip(const EquipItemInfo* equip, const RuneItemInfo* rune, bool redRune) {
     if (!equip) rune = nullptr;
     const int forge = equip ? equip->ForgeLevel() : 0, up = equip ? equip->UpLevel() : 0;

@@ -7,7 +7,7 @@ namespace game {
 
 class PartnerEquipUI : public engine::ui::View {
 public:
-    VIEW(PartnerEquipUI)
+    DECLARE_VIEW(PartnerEquipUI)
     UI(Sprite, sprIcon)
     UI(Sprite, sprRare)
     UI(Sprite, sprRune)

@@ -19,6 +19,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerFateUI)
+
 // ---- what bond windows share
 
 FateStat::FateStat(const PartnerFateInfo& fate) {

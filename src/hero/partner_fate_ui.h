@@ -11,7 +11,7 @@ namespace game {
 
 class PartnerFateUI : public ScrollCell<FatePtr> {
 public:
-    VIEW(PartnerFateUI)
+    DECLARE_VIEW(PartnerFateUI)
     UI(Label, mLabName)
     UI(Label, mLabTip)
     UI(Label, mLabProperty)

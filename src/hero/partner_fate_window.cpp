@@ -14,6 +14,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerFateWindow)
+
 void PartnerFateWindow::OnOpenWindow() {
     using LanguageManager::GetLanguage;
     if (info) info = TeamManager::Instance->GetPartnerFate(info->ConfigID());  // as it is now

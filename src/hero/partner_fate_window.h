@@ -9,7 +9,7 @@ namespace game {
 
 class PartnerFateWindow : public MyWindow {
 public:
-    VIEW(PartnerFateWindow)
+    DECLARE_VIEW(PartnerFateWindow)
     using Param = FatePtr;
     UI(Label, mLabName)
     UI(Label, mLabLevelTitle)

@@ -17,6 +17,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerFireWindow)
+
 void PartnerFireWindow::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->returns->actionPartnerFire.add([this] { OnPartnerFire(); });
 }

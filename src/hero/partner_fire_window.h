@@ -8,7 +8,7 @@ namespace game {
 
 class PartnerFireWindow : public MyWindow {
 public:
-    VIEW(PartnerFireWindow)
+    DECLARE_VIEW(PartnerFireWindow)
     using Param = PartnerPtr;
     static constexpr int dismissal = 6, needLevel = 10;  // an item; a level of the hero
     UI(Label, mLabCost)

@@ -11,6 +11,9 @@
 
 namespace game {
 
+DEFINE_VIEW(RewardPageBtnUI)
+DEFINE_VIEW(PartnerGrowRewardWindow)
+
 void RewardPageBtnUI::Refresh(const PartnerInfo& hero, PartnerGrowRewardPageType type, bool current) {
     using engine::rgb;
     labName->setText(LanguageManager::GetLanguage(type == PartnerGrowRewardPageType::level ? 65207 : 65208));

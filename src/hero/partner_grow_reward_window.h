@@ -9,7 +9,7 @@ template <> inline constexpr std::array pageNames<PartnerGrowRewardPageType>{"Pa
 
 class RewardPageBtnUI : public engine::ui::View {
 public:
-    VIEW(RewardPageBtnUI)
+    DECLARE_VIEW(RewardPageBtnUI)
     UI(Sprite, sprBk)
     UI(Label, labName)
     UI(Node, trDot)
@@ -18,7 +18,7 @@ public:
 
 class PartnerGrowRewardWindow : public MyPageWindow<PartnerGrowRewardPageType> {
 public:
-    VIEW(PartnerGrowRewardWindow)
+    DECLARE_VIEW(PartnerGrowRewardWindow)
     struct Param {
         PartnerGrowRewardPageType page{};
         std::int64_t hero = 0;

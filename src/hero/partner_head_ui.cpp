@@ -7,6 +7,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerHeadUI)
+
 void PartnerHeadUI::SetPartner(int configId) {
     const std::string frame = GameUtils::GetPartnerIconFrame(configId);
     if (frame.empty()) return;

@@ -6,7 +6,7 @@ namespace game {
 
 class PartnerHeadUI : public engine::ui::View {
 public:
-    VIEW(PartnerHeadUI)
+    DECLARE_VIEW(PartnerHeadUI)
     UI(Sprite, mSprIcon)
     UI(Sprite, mSprBk)
     UI_ON(OnClickTip)

@@ -7,6 +7,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerLevelUpWindow)
+
 static const GameNotice::PopWindow<PartnerLevelUpWindow> entry{
     PopShowType::MercenaryLevelUp, GameNotice::InStage<StageType::MercenaryStage, StageType::PmStage>};
 

@@ -8,7 +8,7 @@ enum class PartnerPlace;
 
 class PartnerLevelUpWindow : public ResultWindow {
 public:
-    VIEW(PartnerLevelUpWindow)
+    DECLARE_VIEW(PartnerLevelUpWindow)
     struct Param {
         PartnerPtr hero;
         PartnerPlace place{};

@@ -6,6 +6,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerProgressUpWindow)
+
 static const GameNotice::PopWindow<PartnerProgressUpWindow> entry{
     PopShowType::MercenaryProgressUp, GameNotice::InStage<StageType::MercenaryStage, StageType::PmStage>};
 

@@ -6,7 +6,7 @@ namespace game {
 
 class PartnerProgressUpWindow : public ResultWindow {
 public:
-    VIEW(PartnerProgressUpWindow)
+    DECLARE_VIEW(PartnerProgressUpWindow)
     struct Param {
         PartnerPtr hero;
         std::function<void()> onClose;  // the run goes on

@@ -12,6 +12,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerProgressWindow)
+
 static const GameNotice::PopWindow<PartnerProgressWindow> entry{PopShowType::PartnerProgress,
                                                                 GameNotice::InStage<StageType::TownStage>};
 

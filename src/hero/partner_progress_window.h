@@ -6,7 +6,7 @@ namespace game {
 
 class PartnerProgressWindow : public ResultWindow {
 public:
-    VIEW(PartnerProgressWindow)
+    DECLARE_VIEW(PartnerProgressWindow)
     using Param = PartnerPtr;
     UI(Node, mTrTitle)
     UI_LIST(Label, mLastProperty, {4})

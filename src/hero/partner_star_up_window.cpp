@@ -12,6 +12,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerStarUpWindow)
+
 static const GameNotice::PopWindow<PartnerStarUpWindow> entry{PopShowType::PartnerStarUP, GameNotice::CanNotice};
 
 void PartnerStarUpWindow::OnOpenWindow() {

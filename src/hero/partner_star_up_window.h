@@ -6,7 +6,7 @@ namespace game {
 
 class PartnerStarUpWindow : public ResultWindow {
 public:
-    VIEW(PartnerStarUpWindow)
+    DECLARE_VIEW(PartnerStarUpWindow)
     using Param = PartnerPtr;
     UI(Label, mLabTitle)
     UI(Label, mLabLastStar)

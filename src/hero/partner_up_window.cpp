@@ -16,6 +16,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerUpWindow)
+
 void PartnerUpWindow::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;
     whileOpen += team.actionItemUpdate.add([this](const ItemInfoPtr&, int) { RefreshCost(); });

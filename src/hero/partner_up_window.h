@@ -9,7 +9,7 @@ namespace game {
 
 class PartnerUpWindow : public MyWindow {
 public:
-    VIEW(PartnerUpWindow)
+    DECLARE_VIEW(PartnerUpWindow)
     using Param = PartnerPtr;
     UI(Label, mLabName)
     UI(PreviewCtrl, mPreviewCtrl)

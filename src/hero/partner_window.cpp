@@ -23,6 +23,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PartnerWindow)
+
 void OpenHero(const PartnerPtr& hero) {
     if (hero) UIManager::Instance()->OpenWindowByParam<PartnerWindow>(hero, true);
 }

@@ -15,7 +15,7 @@ enum class PartnerPageType { ability = 0, attribute = 1, fates = 2, partnercard 
 
 class PartnerWindow : public MyWindow {
 public:
-    VIEW(PartnerWindow)
+    DECLARE_VIEW(PartnerWindow)
     using Param = PartnerPtr;
     static constexpr int awakeLevel = 80;  // of the player
     UI(Node, mWdLeft)

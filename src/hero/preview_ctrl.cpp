@@ -6,6 +6,8 @@
 
 namespace game {
 
+DEFINE_VIEW(PreviewCtrl)
+
 // Sets in use stand apart, so that none sees the figure of another.
 float PreviewCtrl::freePlace() {
     static std::vector<engine::Handle<PreviewCtrl>> places;

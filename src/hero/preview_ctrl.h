@@ -16,7 +16,7 @@ class ModelInfo;
 
 class PreviewCtrl : public engine::ui::View {
 public:
-    VIEW(PreviewCtrl)
+    DECLARE_VIEW(PreviewCtrl)
     UI(Picture, playerPreview)
     UI_EVENT(drag, OnDrag, engine::Vec2)
 

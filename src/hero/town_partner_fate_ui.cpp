@@ -11,6 +11,8 @@
 
 namespace game {
 
+DEFINE_VIEW(TownPartnerFateUI)
+
 // What the next level takes; none: an item of id 0.
 static IntPair costOf(const PartnerFateInfo& fate) {
     const PartnerFateRankData* next = fate.GetRankData(fate.PropertyLevel + 1);

@@ -6,7 +6,7 @@ namespace game {
 
 class TownPartnerFateUI : public PartnerFateUI {
 public:
-    VIEW(TownPartnerFateUI)
+    DECLARE_VIEW(TownPartnerFateUI)
     UI(Label, mLabLevelUpCost)
 
 protected:

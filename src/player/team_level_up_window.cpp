@@ -9,6 +9,8 @@
 
 namespace game {
 
+DEFINE_VIEW(TeamLevelUpWindow)
+
 static const GameNotice::PopWindow<TeamLevelUpWindow> entry{PopShowType::TeamUp, GameNotice::CanNotice};
 
 void TeamLevelUpWindow::OnOpenWindow() {

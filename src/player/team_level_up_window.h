@@ -6,7 +6,7 @@ namespace game {
 
 class TeamLevelUpWindow : public MyWindow {
 public:
-    VIEW(TeamLevelUpWindow)
+    DECLARE_VIEW(TeamLevelUpWindow)
     UI(Node, mTrRoot)
     UI(Node, mTrTitle)
     UI_LIST(Label, oldDatas, {4})

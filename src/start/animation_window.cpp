@@ -10,6 +10,11 @@
 
 namespace game {
 
+DEFINE_COMPONENT(AnimationEventReceiver)
+DEFINE_VIEW(AnimationUI)
+DEFINE_VIEW(AnimationWindow)
+DEFINE_VIEW(AnimationSkipWindow)
+
 // ---- the story
 
 engine::ui::Typewriter& AnimationUI::typewriter() { return mLabInfo->object().getOrAdd<engine::ui::Typewriter>(); }

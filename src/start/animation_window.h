@@ -11,7 +11,7 @@ namespace game {
 // Hands on what the clips of its object tell.
 class AnimationEventReceiver : public engine::Component {
 public:
-    COMPONENT(AnimationEventReceiver)
+    DECLARE_COMPONENT(AnimationEventReceiver)
     engine::Action<const engine::ClipEvent&> complete, eventTrigger;
     void onClipEvent(const engine::ClipEvent& event) override {
         (event.operation == "AnimComplete" ? complete : eventTrigger)(event);
@@ -20,7 +20,7 @@ public:
 
 class AnimationUI : public engine::ui::View {
 public:
-    VIEW(AnimationUI)
+    DECLARE_VIEW(AnimationUI)
     UI(engine::ClipPlayer, mAnima)
     UI(Label, mLabInfo)
     UI_VALUE(int, FINAL_ANIMA_INDEX, 7)  // the tap after this stop ends the story
@@ -41,7 +41,7 @@ private:
 
 class AnimationWindow : public MyWindow {
 public:
-    VIEW(AnimationWindow)
+    DECLARE_VIEW(AnimationWindow)
     struct Param {
         std::function<void()> callback;  // at the end of the story, or when it is skipped
     };
@@ -58,7 +58,7 @@ private:
 
 class AnimationSkipWindow : public MyWindow {
 public:
-    VIEW(AnimationSkipWindow)
+    DECLARE_VIEW(AnimationSkipWindow)
     using Param = AnimationWindow::Param;
     UI(Node, mWdRightTop)
     UI_ON(OnClickClose)

@@ -13,6 +13,8 @@
 
 namespace game {
 
+DEFINE_VIEW(ConfirmProtocolWindow)
+
 using LanguageManager::GetLanguage;
 
 namespace {

@@ -6,7 +6,7 @@ namespace game {
 
 class ConfirmProtocolWindow : public MyWindow {
 public:
-    VIEW(ConfirmProtocolWindow)
+    DECLARE_VIEW(ConfirmProtocolWindow)
     UI_LIST(Label, mLabList, {5})  // the title, and four texts one below the other
     UI(Sprite, mSpr)               // as high as the texts
     UI(TouchArea, mBox)            // drags them

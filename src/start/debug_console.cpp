@@ -4,6 +4,8 @@
 
 namespace game {
 
+DEFINE_VIEW(DebugConsole)
+
 void DebugConsole::OnInitWindow() { SetUIFlags(UIFlagType::Independent, UIFlagType::LockDepth); }
 
 void DebugConsole::OnRegisterEvent() {

@@ -6,7 +6,7 @@ namespace game {
 
 class DebugConsole : public MyWindow {
 public:
-    VIEW(DebugConsole)
+    DECLARE_VIEW(DebugConsole)
     UI(Input, inputField)
     UI(Label, options)
 

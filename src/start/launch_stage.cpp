@@ -17,6 +17,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(LaunchStage)
+
 void LaunchStage::InitStateMachine() {
     Stage::InitStateMachine();
     fsm::State& protocol = mainloop->Child("Protocol");

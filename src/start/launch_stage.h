@@ -13,7 +13,7 @@ namespace game {
 
 class LaunchStage : public Stage {
 public:
-    COMPONENT(LaunchStage)
+    DECLARE_COMPONENT(LaunchStage)
     struct LaunchEventType {
         static constexpr int CheckVersion = 1006, LoadLanguage = 1007, LoadTableState = 1008, EnterGame = 1009;
     };

@@ -11,6 +11,8 @@
 
 namespace game {
 
+DEFINE_VIEW(LaunchWindow)
+
 using LanguageManager::GetLanguage;
 
 void LaunchWindow::OnOpenWindow() {

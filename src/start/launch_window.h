@@ -7,7 +7,7 @@ namespace game {
 
 class LaunchWindow : public MyWindow {
 public:
-    VIEW(LaunchWindow)
+    DECLARE_VIEW(LaunchWindow)
     UI(Node, mWdLeftTop)
     UI(Node, mWdRightBottom)
     UI(Bar, mSliProcess)

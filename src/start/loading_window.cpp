@@ -20,6 +20,8 @@
 
 namespace game {
 
+DEFINE_VIEW(LoadingWindow)
+
 namespace {
 
 // Which tips suit what is being loaded: 0 outside battles, 1 any battle, 2 arena, 3 mercenary run, 4 trials.

@@ -9,7 +9,7 @@ namespace game {
 
 class LoadingWindow : public MyWindow {
 public:
-    VIEW(LoadingWindow)
+    DECLARE_VIEW(LoadingWindow)
     UI(Bar, mSlider)
     UI(Label, mLabProceess)
     UI(Label, mLabLoadingTip)

@@ -2,6 +2,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(LookAtCamera)
+
 void LookAtCamera::onStarted() {
     if (!lookAtCamera) lookAtCamera = engine::Camera::mainCamera();
     if (lookOnlyOnAwake) turn();

@@ -6,7 +6,7 @@ namespace game {
 
 class LookAtCamera : public engine::Component {
 public:
-    COMPONENT(LookAtCamera)
+    DECLARE_COMPONENT(LookAtCamera)
     REF(engine::Camera, lookAtCamera)  // none: the main one
     VALUE(bool, lookOnlyOnAwake, false)
 

@@ -33,6 +33,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(MainGame)
+
 MainGame& MainGame::Create() {
     engine::Object& object = engine::create("MainGame");
     engine::surviveSceneChange(object);

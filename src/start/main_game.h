@@ -15,7 +15,7 @@ enum class LoadProgressType { none = 0, updateResProgress = 1, decompressionProg
 
 class MainGame : public engine::Component {
 public:
-    COMPONENT(MainGame)
+    DECLARE_COMPONENT(MainGame)
     static inline engine::Handle<MainGame> Instance;
     static MainGame& Create();  // on an object of its own, in the running world
 

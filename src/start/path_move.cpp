@@ -5,6 +5,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(PathMove)
+
 using engine::Vec3;
 
 void PathMove::onStarted() {

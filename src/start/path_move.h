@@ -8,7 +8,7 @@ namespace game {
 
 class PathMove : public engine::Component {
 public:
-    COMPONENT(PathMove)
+    DECLARE_COMPONENT(PathMove)
     REF_LIST(engine::Object, mListTrans)  // at least two
     VALUE(float, Timer, 5)                // seconds for the whole way
     VALUE(float, jiange, 2)               // seconds of rest behind it (jiange: interval)

@@ -12,6 +12,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(PlayerStage)
+
 void PlayerStage::onCreated() {
     Instance = this;
     Stage::onCreated();

@@ -7,7 +7,7 @@ namespace game {
 
 class PlayerStage : public Stage {
 public:
-    COMPONENT(PlayerStage)
+    DECLARE_COMPONENT(PlayerStage)
     struct PlayerEventType {
         static constexpr int Runing = 1005, Reconnect = 1006;
         static constexpr int USER_FIELD = 1007;

@@ -17,6 +17,8 @@
 
 namespace game {
 
+DEFINE_VIEW(CaptureScreenUI)
+
 namespace {
 
 // The name says jpg, as everything that shares the picture expects; what stands in it is PNG.

@@ -11,7 +11,7 @@ namespace game {
 // Lies over the screen while the picture is taken.
 class CaptureScreenUI : public engine::ui::View {
 public:
-    VIEW(CaptureScreenUI)
+    DECLARE_VIEW(CaptureScreenUI)
     UI(Label, textLabel)  // the player
     UI(Label, serverLabel)
     UI(Node, Sprite)

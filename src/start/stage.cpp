@@ -11,6 +11,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(Stage)
+
 namespace {
 engine::Handle<Stage> current;
 std::map<StageType, StageArgs> recordArgs;

@@ -16,7 +16,7 @@ namespace game {
 
 class Stage : public engine::Component, public CurrentStage {
 public:
-    COMPONENT(Stage)
+    DECLARE_COMPONENT(Stage)
     using Completion = std::function<void()>;
     struct EventType {
         static constexpr int Start = 1001, Run = 1002, ChangeStage = 1003;

@@ -5,6 +5,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(LanguageLabel)
+
 void LanguageLabel::onCreated() {
     const std::string text = LanguageManager::GetLanguage(mLanguageId);
     if (auto* input = object().get<engine::ui::Input>())

@@ -8,7 +8,7 @@ namespace game {
 
 class LanguageLabel : public engine::Component {
 public:
-    COMPONENT(LanguageLabel)
+    DECLARE_COMPONENT(LanguageLabel)
     VALUE(int, mLanguageId, 0)
     void onCreated() override;
 };

@@ -7,6 +7,10 @@
 
 namespace game {
 
+DEFINE_VIEW(MyPage)
+DEFINE_VIEW(SimpleBtn)
+DEFINE_VIEW(PageWindowBase)
+
 namespace {
 constexpr float hiddenY = 100000;  // pages that aren't shown stay active down there
 }

@@ -10,7 +10,7 @@ namespace game {
 
 class MyPage : public ViewBase {
 public:
-    VIEW(MyPage)
+    DECLARE_VIEW(MyPage)
     bool IsOpen = false;
     void InitPage() { OnInitPage(); }
     void OpenPage(const WndParam& params = {});
@@ -28,7 +28,7 @@ public:
 // The button of a tab, or of any choice among several.
 class SimpleBtn : public engine::ui::View {
 public:
-    VIEW(SimpleBtn)
+    DECLARE_VIEW(SimpleBtn)
     UI(Label, mLabName)
     UI(Sprite, mSprIcon)
     UI_VALUE(std::string, spriteName1, "")  // selected
@@ -44,7 +44,7 @@ public:
 // What all tab windows share, whatever their enumeration. Pages are known by the number of their value.
 class PageWindowBase : public MyWindow {
 public:
-    VIEW(PageWindowBase)
+    DECLARE_VIEW(PageWindowBase)
     UI_LIST(SimpleBtn, mListSimpleBtnUI, {0})  // their objects are named after the values
 
     void OnInitWindow() override;

@@ -4,10 +4,15 @@
 
 namespace game {
 
+DEFINE_VIEW(MyWindow)
+
 namespace {
 constexpr float offScreen = 200000;  // where closed windows wait, still active
 constexpr int lockedDepth = 1000;    // of windows that keep their depth, where the template names none: above others
 }  // namespace
+
+MyWindow::MyWindow() = default;
+MyWindow::~MyWindow() = default;
 
 void MyWindow::SetUIFlag(UIFlagType type, bool on) {
     const int bit = 1 << int(type);

@@ -31,7 +31,9 @@ struct PanelOrder {
 
 class MyWindow : public ViewBase {
 public:
-    VIEW(MyWindow)
+    DECLARE_VIEW(MyWindow)
+    MyWindow();
+    ~MyWindow() override;
     VALUE(std::vector<AuthoredTween>, openTween, {})  // see tween_run_control.h
     VALUE(std::vector<AuthoredTween>, closeTween, {})
     engine::Action<MyWindow*> actionOpen, actionClose;

@@ -7,6 +7,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(UIManager)
+
 namespace {
 Handle<UIManager> sInstance;
 

@@ -12,7 +12,7 @@ namespace game {
 
 class UIManager : public engine::Component, public IUIResHolder {
 public:
-    COMPONENT(UIManager)
+    DECLARE_COMPONENT(UIManager)
 
     static UIManager* Instance();        // made on first use; none only while the application quits
     static UIManager* TryGetInstance();  // never makes it

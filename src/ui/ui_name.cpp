@@ -2,6 +2,8 @@
 
 namespace game {
 
+DEFINE_VIEW(UIName)
+
 void UIName::UpdateName(const std::string& name, bool takesTaps, const std::string& title) {
     nameLab->setText(name);
     if (mBox) mBox->setEnabled(takesTaps);

@@ -6,7 +6,7 @@ namespace game {
 
 class UIName : public engine::ui::View {
 public:
-    VIEW(UIName)
+    DECLARE_VIEW(UIName)
     UI(Label, nameLab)
     UI(Label, mLabLLL)  // a title below the name
     UI(Sprite, nameBk)

@@ -22,6 +22,9 @@ void IUIResHolder::ReleaseAllHold() {
     for (const auto& [name, ref] : std::exchange(mResRefTab, {})) UIResPool::GetInst().Release(ref);
 }
 
+ViewBase::ViewBase() = default;
+ViewBase::~ViewBase() = default;
+
 void ViewBase::OnScreenResolution() {
     if (engine::ui::screen().width < engine::ui::screen().height) return;
     const float x = UIManager::normalXSpace();

@@ -46,6 +46,9 @@ template <class T> T* GetNewUI(IUIResHolder& holder, engine::Object* parent, con
 
 class ViewBase : public engine::ui::View, public IUIResHolder {
 public:
+    ViewBase();
+    ~ViewBase() override;
+
     // Widgets that stand at the left or right edge on screens of any width.
     virtual Node* RightTopWidget() const { return nullptr; }
     virtual Node* RightWidget() const { return nullptr; }

@@ -2,6 +2,8 @@
 
 namespace game {
 
+DEFINE_VIEW(WaitForLoadingWindow)
+
 void WaitForLoadingWindow::OnInitWindow() { SetUIFlags(UIFlagType::Independent, UIFlagType::LockDepth); }
 
 void WaitForLoadingWindow::OnOpenWindow() {

@@ -7,7 +7,7 @@ namespace game {
 
 class WaitForLoadingWindow : public MyWindow {
 public:
-    VIEW(WaitForLoadingWindow)
+    DECLARE_VIEW(WaitForLoadingWindow)
     struct Param {
         std::string message;  // empty: none
         bool blocks = true;

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(AudioSource)
+
 static std::unique_ptr<AudioOutput>& current() {
     static std::unique_ptr<AudioOutput> one = std::make_unique<AudioOutput>();
     return one;

@@ -10,7 +10,7 @@ namespace engine {
 
 class AudioSource : public Component {
 public:
-    COMPONENT(AudioSource)
+    DECLARE_COMPONENT(AudioSource)
     static constexpr bool plainData = true;
     AudioSource() = default;
     AudioSource(const AudioSource& other);  // plays nothing yet

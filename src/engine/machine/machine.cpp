@@ -7,6 +7,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(ActionMachine)
+
 static std::map<std::string_view, MachineAction* (*)()>& actionClasses() {
     static std::map<std::string_view, MachineAction* (*)()> all;
     return all;

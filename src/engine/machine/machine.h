@@ -63,7 +63,7 @@ std::shared_ptr<const MachineTemplate> readMachine(std::string_view text, std::s
 
 class ActionMachine : public Component {
 public:
-    COMPONENT(ActionMachine)
+    DECLARE_COMPONENT(ActionMachine)
     // Begins with the next frame. None: the machine stays empty.
     void setTemplate(std::shared_ptr<const MachineTemplate> plan);
     const std::string& state() const { return state_; }  // empty: none is active

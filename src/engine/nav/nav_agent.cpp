@@ -6,6 +6,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(NavAgent)
+
 namespace {
 struct Agents {
     Agents() {

@@ -6,7 +6,7 @@ namespace engine {
 
 class NavAgent : public Listed<NavAgent> {
 public:
-    COMPONENT(NavAgent)
+    DECLARE_COMPONENT(NavAgent)
     static constexpr bool plainData = true;
     VALUE(float, speed, 3.5f)
     VALUE(float, radius, 0.5f)

@@ -9,6 +9,9 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(NavMesh)
+DEFINE_COMPONENT(NavObstacle)
+
 namespace {
 
 constexpr int mostCorners = 256, mostPolygons = 1024;

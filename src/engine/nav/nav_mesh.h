@@ -8,7 +8,7 @@ namespace engine {
 
 class NavMesh : public Listed<NavMesh> {
 public:
-    COMPONENT(NavMesh)
+    DECLARE_COMPONENT(NavMesh)
     static constexpr bool plainData = true;
     std::shared_ptr<const Mesh> ground;  // in the object's space; walls and steep slopes in it can't be walked on
     VALUE(Vec3, size, Vec3(10, 0, 10))   // without a mesh: flat ground around the object
@@ -35,7 +35,7 @@ private:
 // Cuts a round hole into the mesh while it works.
 class NavObstacle : public Listed<NavObstacle> {
 public:
-    COMPONENT(NavObstacle)
+    DECLARE_COMPONENT(NavObstacle)
     static constexpr bool plainData = true;
     VALUE(float, radius, 0.5f)
     VALUE(float, height, 2)

@@ -5,6 +5,10 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(BoxCollider)
+DEFINE_COMPONENT(CapsuleCollider)
+DEFINE_COMPONENT(Body)
+
 void Collider::onEnabled() {
     Listed::onEnabled();
     world().part<Contacts>();

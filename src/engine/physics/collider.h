@@ -22,7 +22,7 @@ protected:
 
 class BoxCollider : public Collider {
 public:
-    COMPONENT(BoxCollider)
+    DECLARE_COMPONENT(BoxCollider)
     static constexpr bool plainData = true;
     VALUE(Vec3, size, Vec3(1))
     Vec3 closest(Vec3 point) const override;
@@ -31,7 +31,7 @@ public:
 
 class CapsuleCollider : public Collider {
 public:
-    COMPONENT(CapsuleCollider)
+    DECLARE_COMPONENT(CapsuleCollider)
     static constexpr bool plainData = true;
     VALUE(float, radius, 0.5f)
     VALUE(float, height, 2)  // with both caps
@@ -47,7 +47,7 @@ private:
 // Makes the colliders on and below its object raise contacts. Nothing moves it but code.
 class Body : public Component {
 public:
-    COMPONENT(Body)
+    DECLARE_COMPONENT(Body)
     static constexpr bool plainData = true;
 };
 

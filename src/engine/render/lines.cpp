@@ -4,6 +4,9 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Trail)
+DEFINE_COMPONENT(Lightning)
+
 void advanceLines(float seconds) {
     for (Lines* one : Lines::all()) one->advance(seconds);
 }

@@ -18,7 +18,7 @@ void advanceLines(float seconds);
 
 class Trail final : public Lines {
 public:
-    COMPONENT(Trail)
+    DECLARE_COMPONENT(Trail)
     static constexpr bool plainData = true;
     float life = 0.35f, width = 0.25f;
     Color color = rgb(0xfff2c4);
@@ -48,7 +48,7 @@ struct Bolt {
 
 class Lightning final : public Lines {
 public:
-    COMPONENT(Lightning)
+    DECLARE_COMPONENT(Lightning)
     static constexpr bool plainData = true;
     void draw(const Bolt& bolt) { bolts_.push_back({bolt, -bolt.delay}); }
     void clear() { bolts_.clear(); }

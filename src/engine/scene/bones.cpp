@@ -4,6 +4,10 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(LookAtBone)
+DEFINE_COMPONENT(SpringBone)
+DEFINE_COMPONENT(StateAnimator)
+
 void LookAtBone::onLateUpdate() {
     object().setLocalRotation(start_);
     if (!target) return;

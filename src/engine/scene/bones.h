@@ -7,7 +7,7 @@ namespace engine {
 // Turns its object, a head or an eye, toward a target. Without one, or switched off, it stands as it did at the start.
 class LookAtBone : public Component {
 public:
-    COMPONENT(LookAtBone)
+    DECLARE_COMPONENT(LookAtBone)
     REF(Object, target)
     VALUE(float, limit, 60)  // degrees off the start
     void onCreated() override { start_ = object().localRotation(); }
@@ -21,7 +21,7 @@ private:
 // Lets its object, a plait or the end of a cloak, lag behind the movement of its parent and swing back.
 class SpringBone : public Component {
 public:
-    COMPONENT(SpringBone)
+    DECLARE_COMPONENT(SpringBone)
     VALUE(float, length, 0.3f)   // from the object to the tip that swings, along its local y
     VALUE(float, stiffness, 60)  // a second squared
     VALUE(float, damping, 6)     // a second
@@ -38,7 +38,7 @@ private:
 // Effects carry these beside a clip player: their one state is its default clip.
 class StateAnimator : public Component {
 public:
-    COMPONENT(StateAnimator)
+    DECLARE_COMPONENT(StateAnimator)
     void stopPlayback();
     void replay();  // the current state, from its start
     void setSpeed(float speed);

@@ -5,6 +5,8 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(ClipPlayer)
+
 namespace {
 
 struct ClipStep {

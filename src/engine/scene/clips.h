@@ -48,7 +48,7 @@ struct ClipState {
 
 class ClipPlayer : public Listed<ClipPlayer> {
 public:
-    COMPONENT(ClipPlayer)
+    DECLARE_COMPONENT(ClipPlayer)
     static constexpr bool plainData = true;
     ClipPlayer() = default;
     ClipPlayer(const ClipPlayer& other);  // has the clips, plays nothing yet

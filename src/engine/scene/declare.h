@@ -190,6 +190,20 @@ template <class C> struct ClassOf { static Component* make(); };  // sets which 
 
 }  // namespace engine
 
+// A class of a header says DECLARE_COMPONENT there and DEFINE_COMPONENT in its source: only that one source then pays
+// for the description. COMPONENT is both at once, for a class that lives in a source.
+#define DECLARE_COMPONENT(C)                         \
+public:                                              \
+    using Self = C;                                  \
+    static constexpr const char* kind = #C;          \
+    const ::engine::Schema& schema() const override; \
+    std::string_view className() const override;     \
+    ::engine::Component* copy() const override;
+#define DEFINE_COMPONENT(C)                                                       \
+    const ::engine::Schema& C::schema() const { return ::engine::schemaOf<C>(); } \
+    std::string_view C::className() const { return #C; }                          \
+    ::engine::Component* C::copy() const { return ::engine::copyOf(*this); }      \
+    static const ::engine::ClassEntry C##Entry{#C, &::engine::schemaOf<C>, &::engine::ClassOf<C>::make};
 #define COMPONENT(C)                                                                    \
 public:                                                                                 \
     using Self = C;                                                                     \

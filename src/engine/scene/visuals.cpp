@@ -8,6 +8,11 @@
 
 namespace engine {
 
+DEFINE_COMPONENT(Camera)
+DEFINE_COMPONENT(Light)
+DEFINE_COMPONENT(MeshRenderer)
+DEFINE_COMPONENT(ParticleSystem)
+
 // ---- materials and meshes
 
 bool Material::has(std::string_view property) const {

@@ -35,7 +35,7 @@ private:
 
 class Camera : public Listed<Camera> {
 public:
-    COMPONENT(Camera)
+    DECLARE_COMPONENT(Camera)
     static constexpr bool plainData = true;
     float fieldOfView = 60, near = 0.1f, far = 1000;  // vertical, degrees
     bool orthographic = false;
@@ -64,7 +64,7 @@ public:
 
 class Light : public Listed<Light> {
 public:
-    COMPONENT(Light)
+    DECLARE_COMPONENT(Light)
     static constexpr bool plainData = true;
     Color color;
     float intensity = 1, shadowStrength = 0.5f;
@@ -83,7 +83,7 @@ Environment& environment();
 
 class MeshRenderer : public Listed<MeshRenderer> {
 public:
-    COMPONENT(MeshRenderer)
+    DECLARE_COMPONENT(MeshRenderer)
     static constexpr bool plainData = true;
     std::shared_ptr<Mesh> mesh;
     std::shared_ptr<Mesh> plainMesh, shadowMesh;  // instead of it when it is small on the screen, and in shadows
@@ -114,7 +114,7 @@ private:
 
 class ParticleSystem : public Listed<ParticleSystem> {
 public:
-    COMPONENT(ParticleSystem)
+    DECLARE_COMPONENT(ParticleSystem)
     static constexpr bool plainData = true;
     // What it emits.
     float rate = 0, duration = 1, life = 1, speed = 1, spread = 30, size = 0.2f, gravity = 0;  // spread: degrees off up

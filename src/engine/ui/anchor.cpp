@@ -4,6 +4,8 @@
 
 namespace engine::ui {
 
+DEFINE_COMPONENT(Anchor)
+
 void Anchor::onCreated() {
     place();
     resized_ = screen().resized.add([this] { place(); });

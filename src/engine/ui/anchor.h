@@ -7,7 +7,7 @@ namespace engine::ui {
 
 class Anchor : public Component {
 public:
-    COMPONENT(Anchor)
+    DECLARE_COMPONENT(Anchor)
     VALUE(int, side, int(Pivot::Center))  // a Pivot: which edge or corner
     VALUE(Vec2, offset, Vec2(0))          // from there
     void place();

@@ -11,6 +11,12 @@
 
 namespace engine::ui {
 
+DEFINE_COMPONENT(Button)
+DEFINE_COMPONENT(ButtonScale)
+DEFINE_COMPONENT(Toggle)
+DEFINE_COMPONENT(Input)
+DEFINE_COMPONENT(Bar)
+
 // ---- Button
 
 Sprite* Button::sprite() const { return target ? dynamic_cast<Sprite*>(target.get()) : object().get<Sprite>(); }

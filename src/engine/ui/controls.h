@@ -11,7 +11,7 @@ namespace engine::ui {
 // events at all.
 class Button : public Component {
 public:
-    COMPONENT(Button)
+    DECLARE_COMPONENT(Button)
     static constexpr bool plainData = true;
 
     // The button owns its sprite: it puts this one back at every change of state. A sprite that was set under the
@@ -52,7 +52,7 @@ private:
 // Smaller while it is held down.
 class ButtonScale : public Component {
 public:
-    COMPONENT(ButtonScale)
+    DECLARE_COMPONENT(ButtonScale)
     VALUE(float, scale, 0.94f)
     void press(bool down);
     void onDisabled() override { press(false); }
@@ -64,7 +64,7 @@ private:
 
 class Toggle : public Component {
 public:
-    COMPONENT(Toggle)
+    DECLARE_COMPONENT(Toggle)
     static constexpr bool plainData = true;
     bool value() const { return value_; }
     // Tells within the call, and only on a real change. Quietly: tells nobody, for windows that only show a setting.
@@ -84,7 +84,7 @@ private:
 
 class Input : public Component {
 public:
-    COMPONENT(Input)
+    DECLARE_COMPONENT(Input)
     static constexpr bool plainData = true;
     const std::string& text() const { return text_; }
     void setText(std::string text);  // tells when it differs
@@ -129,7 +129,7 @@ private:
 
 class Bar : public Component {
 public:
-    COMPONENT(Bar)
+    DECLARE_COMPONENT(Bar)
     static constexpr bool plainData = true;
     float value() const { return value_; }
     void setValue(float value);  // 0 to 1

@@ -5,6 +5,8 @@
 
 namespace engine::ui {
 
+DEFINE_COMPONENT(Bindings)
+
 BindingList::BindingList(const char* name) {
     Schema::note(this, {.name = name, .type = "bindings", .copy = [](void* to, const void* from, const CopyMap& map) {
                             auto& list = *static_cast<BindingList*>(to);

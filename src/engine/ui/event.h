@@ -57,7 +57,7 @@ struct BindingList : std::vector<Binding> {
 
 class Bindings : public Component {
 public:
-    COMPONENT(Bindings)
+    DECLARE_COMPONENT(Bindings)
     BindingList list{"list"};
     // A clip on the node calls handlers by the name of its event; "clipEnd" comes at its end.
     void onClipEvent(const ClipEvent& event) override;

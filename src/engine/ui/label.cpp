@@ -11,6 +11,9 @@
 
 namespace engine::ui {
 
+DEFINE_COMPONENT(Label)
+DEFINE_COMPONENT(Typewriter)
+
 namespace {
 constexpr int smallest = 8;  // shrinking letters stay readable
 constexpr Color greyText = {0.5f, 0.5f, 0.5f, 1};

@@ -15,7 +15,7 @@ namespace engine::ui {
 // "[rrggbb]" begins a colour, "[-]" returns to the one before, "[b]" bold "[/b]", "[url=where]" a link "[/url]".
 class Label : public Widget {
 public:
-    COMPONENT(Label)
+    DECLARE_COMPONENT(Label)
     Label() { unsettled_ = true; }
 
     const std::string& text() const { return text_; }  // with its tags
@@ -101,7 +101,7 @@ private:
 // Shows its label letter by letter.
 class Typewriter : public Component {
 public:
-    COMPONENT(Typewriter)
+    DECLARE_COMPONENT(Typewriter)
     VALUE(float, lettersPerSecond, 20)
     Action<> finished;
     bool active() const { return running_; }

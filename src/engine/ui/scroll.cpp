@@ -9,6 +9,12 @@
 
 namespace engine::ui {
 
+DEFINE_COMPONENT(Grid)
+DEFINE_COMPONENT(ScrollBar)
+DEFINE_COMPONENT(DragForwarder)
+DEFINE_COMPONENT(PanelSpring)
+DEFINE_COMPONENT(ScrollView)
+
 // ---- Grid
 
 std::vector<Node*> Grid::cells() const {

@@ -8,7 +8,7 @@ namespace engine::ui {
 
 class Grid : public Component {
 public:
-    COMPONENT(Grid)
+    DECLARE_COMPONENT(Grid)
     VALUE(float, cellWidth, 100)
     VALUE(float, cellHeight, 100)
     VALUE(int, perLine, 0)             // cells; 0: all in one line
@@ -34,7 +34,7 @@ protected:
 // Dragged itself when a DragForwarder stands on it.
 class ScrollBar : public Component, public DragTarget {
 public:
-    COMPONENT(ScrollBar)
+    DECLARE_COMPONENT(ScrollBar)
     static constexpr bool plainData = true;
     float value() const { return value_; }   // 0: at the start
     float barSize() const { return size_; }  // share of the content in view
@@ -61,7 +61,7 @@ private:
 // the places between its cells.
 class DragForwarder : public Component {
 public:
-    COMPONENT(DragForwarder)
+    DECLARE_COMPONENT(DragForwarder)
     void setTarget(Component* list) { target_ = list; }  // none: the nearest one above, else below
     DragTarget* target();
     virtual void press(bool pressed);
@@ -75,7 +75,7 @@ private:
 // Approaches a local position and moves the clip offset against it. Starting another one or pressing stops it.
 class PanelSpring : public Component {
 public:
-    COMPONENT(PanelSpring)
+    DECLARE_COMPONENT(PanelSpring)
     static PanelSpring& start(Node& node, Vec3 target, float strength);
     static void stop(Node& node);
     Callback<> finished;
@@ -90,7 +90,7 @@ private:
 // Plain scrolling of authored content below a clipping panel on the same node.
 class ScrollView : public Component, public DragTarget {
 public:
-    COMPONENT(ScrollView)
+    DECLARE_COMPONENT(ScrollView)
     enum class Movement : std::uint8_t { Horizontal, Vertical, Both };
     VALUE(int, movement, int(Movement::Vertical))
     VALUE(bool, dragWhenFits, false)

@@ -8,6 +8,9 @@
 
 namespace engine::ui {
 
+DEFINE_COMPONENT(Sprite)
+DEFINE_COMPONENT(Picture)
+
 namespace {
 
 Color opaque(Color color) { return {color.r, color.g, color.b, 1}; }

@@ -10,7 +10,7 @@ struct SpriteImage;
 
 class Sprite : public Widget {
 public:
-    COMPONENT(Sprite)
+    DECLARE_COMPONENT(Sprite)
 
     const std::string& spriteName() const { return name_; }
     // Empty: nothing is drawn. An unknown name too; it is logged once.
@@ -54,7 +54,7 @@ private:
 // A texture of its own: large pictures loaded by name, and live previews of cameras.
 class Picture : public Widget {
 public:
-    COMPONENT(Picture)
+    DECLARE_COMPONENT(Picture)
     std::shared_ptr<Texture> texture() const override { return texture_; }
     void setTexture(std::shared_ptr<Texture> texture);  // none: nothing is drawn
     Rect uv() const { return uv_; }

@@ -13,6 +13,9 @@
 
 namespace engine::ui {
 
+DEFINE_COMPONENT(TouchArea)
+DEFINE_COMPONENT(TouchListener)
+
 namespace {
 
 struct Fingers {

@@ -45,7 +45,7 @@ TouchEvents& touchEvents();
 // A box on a node that takes touches.
 class TouchArea : public Component {
 public:
-    COMPONENT(TouchArea)
+    DECLARE_COMPONENT(TouchArea)
     static constexpr bool plainData = true;
     TouchArea() = default;
     Vec2 center{0}, size{100, 100};
@@ -60,7 +60,7 @@ protected:
 // The handlers of a node: one slot an event for code, besides those that its template binds.
 class TouchListener : public Component {
 public:
-    COMPONENT(TouchListener)
+    DECLARE_COMPONENT(TouchListener)
     static constexpr bool plainData = true;
     static TouchListener& of(Node& node);  // found or added
 

@@ -9,6 +9,8 @@
 
 namespace engine::ui {
 
+DEFINE_COMPONENT(Tween)
+
 namespace {
 
 struct Running {

@@ -14,7 +14,7 @@ float eased(Ease ease, float share);
 
 class Tween : public Component {
 public:
-    COMPONENT(Tween)
+    DECLARE_COMPONENT(Tween)
     enum class Kind : std::uint8_t { Position, Scale, Rotation, Color, Alpha, Custom };
     enum class Style : std::uint8_t { Once, Loop, PingPong };
 

@@ -12,6 +12,8 @@
 
 namespace engine::ui {
 
+DEFINE_COMPONENT(View)
+
 namespace {
 
 using Source = std::function<std::optional<std::string>(std::string_view)>;

@@ -1,7 +1,7 @@
 // Windows, pages and cells. A member is one line; the same line binds it to its template, checks the template, and
 // lays out a plain one where none was authored.
 //     struct MailWindow : MyWindow {
-//         VIEW(MailWindow)
+//         DECLARE_VIEW(MailWindow)                        // and DEFINE_VIEW(MailWindow) in mail_window.cpp
 //         UI(BetterScrollView, mScrollMail, ui::cell<MailCell>())
 //         UI(Node, mTrRight)
 //         UI_LIST(SimpleBtn, mBtns, {2, "inbox sent"})
@@ -24,7 +24,7 @@ namespace engine::ui {
 
 class View : public Component {
 public:
-    COMPONENT(View)
+    DECLARE_COMPONENT(View)
     // Short names for the members of windows, whatever namespace they stand in.
     using Node = ui::Node;
     using Widget = ui::Widget;
@@ -83,6 +83,8 @@ std::vector<std::string> viewClasses();  // all registered ones
 }  // namespace engine::ui
 
 #define VIEW(C) COMPONENT(C)
+#define DECLARE_VIEW(C) DECLARE_COMPONENT(C)
+#define DEFINE_VIEW(C) DEFINE_COMPONENT(C)
 #define UI(T, name, ...) REF(T, name, __VA_ARGS__)
 #define UI_LIST(T, name, ...) REF_LIST(T, name, __VA_ARGS__)
 #define UI_VALUE(T, name, start) VALUE(T, name, start)

@@ -9,6 +9,10 @@
 
 namespace engine::ui {
 
+DEFINE_COMPONENT(Widget)
+DEFINE_COMPONENT(Panel)
+DEFINE_COMPONENT(ParticleHolder)
+
 namespace {
 
 std::uint32_t pack(Color c) {

@@ -29,7 +29,7 @@ struct Box {
 // A widget class that overrides onEnabled or onDisabled calls Widget's own too.
 class Widget : public Component {
 public:
-    COMPONENT(Widget)
+    DECLARE_COMPONENT(Widget)
     static constexpr bool plainData = true;
     Widget() = default;
     Widget(const Widget& other);
@@ -114,7 +114,7 @@ public:
 // Widgets belong to the nearest panel above them. Drawn in the order of panel depth, widget depth, place in the tree.
 class Panel : public Component {
 public:
-    COMPONENT(Panel)
+    DECLARE_COMPONENT(Panel)
     static constexpr bool plainData = true;
     Panel();
     Panel(const Panel& other);
@@ -172,7 +172,7 @@ private:
 // Particles take the draw order of their holder's place among the widgets, and are cut by the list they stand in.
 class ParticleHolder : public Widget {
 public:
-    COMPONENT(ParticleHolder)
+    DECLARE_COMPONENT(ParticleHolder)
     bool followClip = true;
     void collectParticles(std::vector<Handle<ParticleSystem>>& into) const override;
 };

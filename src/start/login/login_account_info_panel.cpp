@@ -8,6 +8,10 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginAccountInfoPanel)
+DEFINE_VIEW(LoginLogOffConfirmPanel)
+DEFINE_VIEW(LoginPswChangePanel)
+
 void LoginAccountInfoPanel::PanelIn(bool back) {
     LoginMovePanel::PanelIn(back);
     const AccountInfo* account = accounts().GetCacheAccountData();

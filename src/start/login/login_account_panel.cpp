@@ -5,6 +5,10 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginAccountPanel)
+DEFINE_VIEW(LoginAccountRegPanel)
+DEFINE_VIEW(LoginNameUI)
+
 // ---- one remembered name
 
 static LoginAccountPanel& panelOf(const LoginNameUI& name) {

@@ -7,7 +7,7 @@ namespace game {
 // One remembered name in the list below the name.
 class LoginNameUI : public engine::ui::View {
 public:
-    VIEW(LoginNameUI)
+    DECLARE_VIEW(LoginNameUI)
     UI(Label, labName)
     UI_ON(OnClickName)
     UI_ON(OnClickDelete)

@@ -8,6 +8,8 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginBugReport)
+
 void LoginBugReport::PanelIn(bool back) {
     LoginMovePanel::PanelIn(back);
     mLabVX->setText(LanguageManager::GetLanguage(410081, GameParamData::Instance.vx));

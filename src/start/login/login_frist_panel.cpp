@@ -10,6 +10,8 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginFristPanel)
+
 using namespace KPlatform;
 
 void LoginFristPanel::PanelIn(bool back) {

@@ -5,6 +5,10 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginGuestNoticePanel)
+DEFINE_VIEW(LoginGuestPanel)
+DEFINE_VIEW(LoginAccountBindPanel)
+
 void LoginGuestNoticePanel::PanelIn(bool back) {
     LoginMovePanel::PanelIn(back);
     hasServer();

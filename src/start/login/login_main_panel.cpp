@@ -12,6 +12,8 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginMainPanel)
+
 using LanguageManager::GetLanguage;
 
 void LoginMainPanel::PanelIn(bool back) {

@@ -11,6 +11,7 @@
 
 namespace game {
 
+
 using engine::ui::Tween;
 
 static constexpr float slideTime = 0.5f;

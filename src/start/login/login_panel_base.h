@@ -74,7 +74,7 @@ public:
 
 // PANEL(LoginAccountPanel, Account)
 #define PANEL(C, type) \
-    VIEW(C)            \
+    DECLARE_VIEW(C)    \
     LoginPanelType GetPanleType() const override { return LoginPanelType::type; }
 
 }  // namespace game

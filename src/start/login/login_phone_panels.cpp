@@ -7,6 +7,13 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginPhoneRegPanel)
+DEFINE_VIEW(LoginPhoneRegCheckPanel)
+DEFINE_VIEW(LoginPhoneBindPanel)
+DEFINE_VIEW(LoginPhoneBindCheckPanel)
+DEFINE_VIEW(LoginPhoneBindPswCheckPanel)
+DEFINE_VIEW(RegistRegionUI)
+
 void RegistRegionUI::OnShow(const PhoneCodeData* const& row) {
     mLabNum->setText("+" + row->code);
     mLabRegion->setText(LanguageManager::GetLanguage(row->nameLid));

@@ -9,7 +9,7 @@ namespace game {
 // A country with its calling code.
 class RegistRegionUI : public ScrollCell<const PhoneCodeData*> {
 public:
-    VIEW(RegistRegionUI)
+    DECLARE_VIEW(RegistRegionUI)
     UI(Label, mLabRegion)
     UI(Label, mLabNum)
     UI_ON(OnClickCellItem)

@@ -5,6 +5,8 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginRealNamePanel)
+
 void LoginRealNamePanel::PanelIn(bool back) {
     LoginMovePanel::PanelIn(back);
     hasServer();

@@ -10,6 +10,8 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginRetrievePanel)
+
 namespace {
 constexpr float pause = 120;  // seconds between two codes
 constexpr int getCode = 205;  // text

@@ -9,6 +9,9 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginServerSelectPanel)
+DEFINE_VIEW(ServerUI)
+
 void ServerUI::OnShow(const ServerPtr& server) {
     labName->setText(server->ShowName());
     sprIcon->setActive(false);

@@ -8,7 +8,7 @@ namespace game {
 
 class ServerUI : public ScrollCell<ServerPtr> {
 public:
-    VIEW(ServerUI)
+    DECLARE_VIEW(ServerUI)
     UI(Label, labName)
     UI(Node, sprIcon)
     UI(Node, newIcon)

@@ -6,6 +6,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(LoginStage)
+
 void LoginStage::InitStateMachine() {
     Stage::InitStateMachine();
     constexpr int enterGameEvent = EventType::USER_FIELD + 1;
@@ -30,6 +32,7 @@ void LoginStage::OnInitScene(Completion completion) {
 
 void LoginStage::OnDestroyStage(Completion completion) {
     Stage::OnDestroyStage(std::move(completion));
+    // All but the loading window: without it the screen would be black for a moment.
     UIManager::Instance()->DestoryWndByFlagType(UIFlagType::LoadingWnd, false);
 }
 

@@ -6,7 +6,7 @@ namespace game {
 
 class LoginStage : public Stage {
 public:
-    COMPONENT(LoginStage)
+    DECLARE_COMPONENT(LoginStage)
 
 protected:
     void InitStateMachine() override;

@@ -20,6 +20,8 @@
 
 namespace game {
 
+DEFINE_VIEW(LoginWindowEx)
+
 static bool inChinese() { return GameSetting::LanguagePackage == LanguageType::Chinese; }
 
 void LoginWindowEx::OnInitWindow() {

@@ -11,7 +11,7 @@ namespace game {
 
 class LoginWindowEx : public MyWindow {
 public:
-    VIEW(LoginWindowEx)
+    DECLARE_VIEW(LoginWindowEx)
     UI(Node, mLeftPoint)  // where panels slide to and come from
     UI(Node, mRightPoint)
     UI(Node, mTrBottomSprite)  // in Chinese only

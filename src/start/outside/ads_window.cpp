@@ -12,6 +12,9 @@
 
 namespace game {
 
+DEFINE_VIEW(AdsWindow)
+DEFINE_VIEW(AdsConfirmWindow)
+
 using LanguageManager::GetLanguage;
 
 void AdsWindow::OnOpenWindow() {

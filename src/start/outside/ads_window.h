@@ -7,7 +7,7 @@ namespace game {
 
 class AdsWindow : public MyWindow {
 public:
-    VIEW(AdsWindow)
+    DECLARE_VIEW(AdsWindow)
     struct Param {
         AdRewardType type = AdRewardType::MONEY;
         int gold = 0;  // of a mercenary run
@@ -36,7 +36,7 @@ private:
 
 class AdsConfirmWindow : public MyWindow {
 public:
-    VIEW(AdsConfirmWindow)
+    DECLARE_VIEW(AdsConfirmWindow)
     UI(Label, mLabMoney)  // what the card gives a day
     UI(Label, mLabGold)
     UI(Label, mLabInfo)

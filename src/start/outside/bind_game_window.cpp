@@ -12,6 +12,9 @@
 
 namespace game {
 
+DEFINE_VIEW(BindGameWindow)
+DEFINE_VIEW(BindGameRewardWindow)
+
 using GameUtils::PlaySound;
 using LanguageManager::GetLanguage;
 

@@ -9,7 +9,7 @@ struct RecommendData;
 
 class BindGameWindow : public MyWindow {
 public:
-    VIEW(BindGameWindow)
+    DECLARE_VIEW(BindGameWindow)
     using Param = const RecommendData*;
     UI(Input, input)        // the player's id there
     UI(Input, inputServer)  // and his server's number
@@ -31,7 +31,7 @@ private:
 
 class BindGameRewardWindow : public MyWindow {
 public:
-    VIEW(BindGameRewardWindow)
+    DECLARE_VIEW(BindGameRewardWindow)
     using Param = const RecommendData*;
     UI(Label, labTitle)
     UI(Label, labServerID)

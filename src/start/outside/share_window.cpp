@@ -8,6 +8,9 @@
 
 namespace game {
 
+DEFINE_VIEW(ShareWindow)
+DEFINE_VIEW(ShareGiftPage)
+
 namespace {
 
 struct Target {

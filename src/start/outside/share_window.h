@@ -9,7 +9,7 @@ namespace game {
 // Opened by GameNotice::ShowShare.
 class ShareWindow : public MyWindow {
 public:
-    VIEW(ShareWindow)
+    DECLARE_VIEW(ShareWindow)
     using Param = bool;  // the feeds of the chat networks instead of a chat
     UI(Node, mTrPanel)
     UI(Grid, mGrid)
@@ -28,7 +28,7 @@ private:
 // The same among the gifts: once a week there is a reward for it.
 class ShareGiftPage : public MyPage {
 public:
-    VIEW(ShareGiftPage)
+    DECLARE_VIEW(ShareGiftPage)
     UI(Node, mTrReward)  // still to be had
     UI(Grid, mGrid)
     UI(Sprite, mSprBK)

@@ -9,6 +9,8 @@
 
 namespace game {
 
+DEFINE_VIEW(VersionGiftPage)
+
 void VersionGiftPage::OnOpenPage() {
     mTrMoney->setActive(TeamManager::Instance->services->version_flag == 1);
     if (const RewardPtr reward = RewardInfo::NewRewardInfo(GameParamData::Instance.newVersionReward))

@@ -7,7 +7,7 @@ namespace game {
 
 class VersionGiftPage : public MyPage {
 public:
-    VIEW(VersionGiftPage)
+    DECLARE_VIEW(VersionGiftPage)
     UI(Node, mTrMoney)
     UI(Grid, mGrid)
     UI_ON(OnClickUpdate)

@@ -7,6 +7,8 @@
 
 namespace game {
 
+DEFINE_VIEW(BuyReportWindow)
+
 void BuyReportWindow::OnOpenWindow() {
     mLabVX->setText(LanguageManager::GetLanguage(410081, GameParamData::Instance.vx));
     mLabQQ->setText(LanguageManager::GetLanguage(410082, GameParamData::Instance.qq));

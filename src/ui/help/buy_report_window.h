@@ -7,7 +7,7 @@ namespace game {
 
 class BuyReportWindow : public MyWindow {
 public:
-    VIEW(BuyReportWindow)
+    DECLARE_VIEW(BuyReportWindow)
     UI(Label, mLabQQ)
     UI(Label, mLabVX)
     UI(Node, mTrQR)

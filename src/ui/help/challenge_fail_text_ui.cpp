@@ -6,6 +6,8 @@
 
 namespace game {
 
+DEFINE_VIEW(ChallengeFailTextUI)
+
 namespace {
 const AdviceLink* first = nullptr;
 }

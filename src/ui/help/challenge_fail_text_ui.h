@@ -22,7 +22,7 @@ struct AdviceLink {
 
 class ChallengeFailTextUI : public engine::ui::View {
 public:
-    VIEW(ChallengeFailTextUI)
+    DECLARE_VIEW(ChallengeFailTextUI)
     UI(Label, mLabDes)
     UI(Label, mLabBtn)
     UI(Node, mTrBtn)

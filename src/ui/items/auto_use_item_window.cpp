@@ -5,6 +5,9 @@
 
 namespace game {
 
+DEFINE_VIEW(UseOptionalItemGroup)
+DEFINE_VIEW(AutoUseItemWindow)
+
 void UseOptionalItemGroup::SetItems(const ItemPtr& package, const ItemPtr& material) {
     if (!package && !material) return;
     left->SetFinalItemUI(package, package ? package->Count() : 0);

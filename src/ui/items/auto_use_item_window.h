@@ -9,7 +9,7 @@ namespace game {
 // A package and what is chosen from it.
 class UseOptionalItemGroup : public engine::ui::View {
 public:
-    VIEW(UseOptionalItemGroup)
+    DECLARE_VIEW(UseOptionalItemGroup)
     UI(FinalItemUI, left)
     UI(FinalItemUI, right)
     void SetItems(const ItemPtr& package, const ItemPtr& material);
@@ -17,7 +17,7 @@ public:
 
 class AutoUseItemWindow : public MyWindow {
 public:
-    VIEW(AutoUseItemWindow)
+    DECLARE_VIEW(AutoUseItemWindow)
     struct Param {
         std::vector<ItemPtr> lackItems;  // each with the count that is missing
         GameNotice::Answer onOK, onCancel;

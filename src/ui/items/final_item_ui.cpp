@@ -8,6 +8,8 @@
 
 namespace game {
 
+DEFINE_VIEW(FinalItemUI)
+
 namespace {
 constexpr int iconWidth = 74, itemHeight = 74, heroHeight = 68;
 const char* const emptyFrame = "zbk-1";

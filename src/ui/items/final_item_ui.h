@@ -7,7 +7,7 @@ namespace game {
 
 class FinalItemUI : public engine::ui::View {
 public:
-    VIEW(FinalItemUI)
+    DECLARE_VIEW(FinalItemUI)
     UI(Node, tr)
     UI(Label, labNum)
     UI(Sprite, sprIcon)

@@ -9,6 +9,9 @@
 
 namespace game {
 
+DEFINE_VIEW(QuickShowUI)
+DEFINE_VIEW(QuickUseWindow)
+
 namespace {
 constexpr float pace = 0.2f, stays = 8;  // seconds
 }

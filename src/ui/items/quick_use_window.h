@@ -10,7 +10,7 @@ struct ShowItemNode;
 
 class QuickShowUI : public engine::ui::View {
 public:
-    VIEW(QuickShowUI)
+    DECLARE_VIEW(QuickShowUI)
     UI(Panel, mPanel)
     UI(Sprite, mQuality)
     UI(Sprite, mIcon)
@@ -31,7 +31,7 @@ private:
 
 class QuickUseWindow : public MyWindow {
 public:
-    VIEW(QuickUseWindow)
+    DECLARE_VIEW(QuickUseWindow)
     UI(Node, mWdRightBottom)
     UI(Node, mTrRoot)
 

@@ -10,6 +10,9 @@
 
 namespace game {
 
+DEFINE_VIEW(ResourcesAchieveUI)
+DEFINE_VIEW(ResourcesAchieveWindow)
+
 namespace {
 constexpr float showTimeSpace = 0.4f, effectTime = 1.5f;  // seconds
 

@@ -9,7 +9,7 @@ struct AchieveInfoNode;
 
 class ResourcesAchieveUI : public engine::ui::View {
 public:
-    VIEW(ResourcesAchieveUI)
+    DECLARE_VIEW(ResourcesAchieveUI)
     UI(Panel, panel)
     UI(Node, trans)
     UI(Node, trItem)  // three looks
@@ -38,7 +38,7 @@ private:
 
 class ResourcesAchieveWindow : public MyWindow {
 public:
-    VIEW(ResourcesAchieveWindow)
+    DECLARE_VIEW(ResourcesAchieveWindow)
     UI(Node, mTrRoot)
     Shape shape() const override { return Shape::Overlay; }
     void OnInitWindow() override { SetUIFlags(UIFlagType::LockDepth, UIFlagType::Independent); }

@@ -4,6 +4,8 @@
 
 namespace game {
 
+DEFINE_VIEW(RewardPropertyUI)
+
 void RewardPropertyUI::SetRewardPropertyUI(const IconPtr& info, int amount) {
     mInfo = info;
     tr->setActive(info != nullptr);

@@ -7,7 +7,7 @@ namespace game {
 
 class RewardPropertyUI : public engine::ui::View {
 public:
-    VIEW(RewardPropertyUI)
+    DECLARE_VIEW(RewardPropertyUI)
     UI(Node, tr)
     UI(Label, labNum)
     UI(Sprite, sprIcon)

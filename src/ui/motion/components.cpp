@@ -5,6 +5,11 @@
 
 namespace game {
 
+DEFINE_COMPONENT(StraightAround)
+DEFINE_COMPONENT(Rotate)
+DEFINE_COMPONENT(KorRotation)
+DEFINE_COMPONENT(Delay)
+
 using engine::Vec3;
 
 void StraightAround::SetTarget(engine::Object* target) {

@@ -10,7 +10,7 @@ namespace game {
 // Runs clockwise along the edge of a widget.
 class StraightAround : public engine::Component {
 public:
-    COMPONENT(StraightAround)
+    DECLARE_COMPONENT(StraightAround)
     VALUE(float, Speed, 200)  // units a second
     REF(engine::Object, mTarget)
     void SetTarget(engine::Object* target);
@@ -23,7 +23,7 @@ private:
 
 class Rotate : public engine::Component {
 public:
-    COMPONENT(Rotate)
+    DECLARE_COMPONENT(Rotate)
     VALUE(bool, autoRotate, false)
     VALUE(float, speed, -500)  // degrees a second
     bool isActive = false;
@@ -33,7 +33,7 @@ public:
 // Turns with the game's time, so that all of them stand alike.
 class KorRotation : public engine::Component {
 public:
-    COMPONENT(KorRotation)
+    DECLARE_COMPONENT(KorRotation)
     VALUE(engine::Vec3, rotationDir, engine::Vec3(0))  // degrees a second about each axis
     void onUpdate() override;
 };
@@ -41,7 +41,7 @@ public:
 // Its object appears a moment after the screen.
 class Delay : public engine::Component {
 public:
-    COMPONENT(Delay)
+    DECLARE_COMPONENT(Delay)
     VALUE(float, delayTime, 1)  // seconds
     void onEnabled() override;
 

@@ -2,6 +2,8 @@
 
 namespace game {
 
+DEFINE_VIEW(BossTextWindow)
+
 void BossTextWindow::OnInitWindow() {
     SetUIFlags(UIFlagType::LockDepth, UIFlagType::Independent, UIFlagType::ProhibitClose, UIFlagType::LoadingWnd);
 }

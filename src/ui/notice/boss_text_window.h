@@ -8,7 +8,7 @@ namespace game {
 
 class BossTextWindow : public MyWindow {
 public:
-    VIEW(BossTextWindow)
+    DECLARE_VIEW(BossTextWindow)
     using Param = ScrollTextWindow::Param;
     UI(Panel, mPanel)
     UI(Node, mTrStr)

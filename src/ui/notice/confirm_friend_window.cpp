@@ -4,6 +4,8 @@
 
 namespace game {
 
+DEFINE_VIEW(ConfirmFriendWindow)
+
 void ConfirmFriendWindow::ShowConfirm(const std::vector<std::string>& listinfo, GameNotice::Answer ok,
                                       GameNotice::Answer cancel, GameNotice::Answer help) {
     actionOk = std::move(ok);

@@ -7,7 +7,7 @@ namespace game {
 
 class ConfirmFriendWindow : public MyWindow {
 public:
-    VIEW(ConfirmFriendWindow)
+    DECLARE_VIEW(ConfirmFriendWindow)
     UI_LIST(Label, mListLabInfo, {4})
     UI_ON(OnClickOk)
     UI_ON(OnClickCancel)

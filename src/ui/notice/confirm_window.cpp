@@ -6,6 +6,8 @@
 
 namespace game {
 
+DEFINE_VIEW(ConfirmWindow)
+
 namespace {
 constexpr float readingTime = 1;  // seconds that a lapsed question stays at least
 constexpr int usualTitle = 1000009, usualOk = 1000010, usualCancel = 1000011;

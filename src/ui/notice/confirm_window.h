@@ -9,7 +9,7 @@ namespace game {
 
 class ConfirmWindow : public MyWindow {
 public:
-    VIEW(ConfirmWindow)
+    DECLARE_VIEW(ConfirmWindow)
     UI(Node, mTrOk)
     UI(Node, mTrCancel)
     UI(Label, mLabTitle)

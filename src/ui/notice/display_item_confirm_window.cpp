@@ -4,6 +4,8 @@
 
 namespace game {
 
+DEFINE_VIEW(DisplayItemConfirmWindow)
+
 void DisplayItemConfirmWindow::ShowConfirm(const GameNoticeData& row, const IconPtr& shown,
                                            const std::vector<std::string>& formatParams, GameNotice::Answer ok,
                                            GameNotice::Answer cancel) {

@@ -7,7 +7,7 @@ namespace game {
 
 class DisplayItemConfirmWindow : public ItemQuestion {
 public:
-    VIEW(DisplayItemConfirmWindow)
+    DECLARE_VIEW(DisplayItemConfirmWindow)
     // Up to four values fill the text; with more of them it stands as it is.
     void ShowConfirm(const GameNoticeData& row, const IconPtr& shown, const std::vector<std::string>& formatParams,
                      GameNotice::Answer ok, GameNotice::Answer cancel);

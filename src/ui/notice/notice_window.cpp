@@ -5,6 +5,9 @@
 
 namespace game {
 
+DEFINE_VIEW(NoticeNodeUI)
+DEFINE_VIEW(NoticeWindow)
+
 namespace {
 constexpr float pace = 0.25f;  // seconds between two lines
 constexpr int margin = 100;    // of a background around its text

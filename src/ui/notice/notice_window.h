@@ -10,7 +10,7 @@ namespace game {
 // One line.
 class NoticeNodeUI : public engine::ui::View {
 public:
-    VIEW(NoticeNodeUI)
+    DECLARE_VIEW(NoticeNodeUI)
     UI(Label, mLabInfo)
     UI(Sprite, mSprBk)
     void SetText(const std::string& text);
@@ -23,7 +23,7 @@ private:
 
 class NoticeWindow : public MyWindow {
 public:
-    VIEW(NoticeWindow)
+    DECLARE_VIEW(NoticeWindow)
     static constexpr int MaxShowCount = 5;             // lines on the screen
     static constexpr std::size_t MaxNoticeCount = 12;  // one less may wait, in each queue
     static constexpr float NotiperYSpace = 40;

@@ -4,6 +4,8 @@
 
 namespace game {
 
+DEFINE_VIEW(ScrollTextWindow)
+
 namespace {
 constexpr int atMost = 100;  // the server names the count
 constexpr float gap = 100;

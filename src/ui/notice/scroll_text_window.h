@@ -6,7 +6,7 @@ namespace game {
 
 class ScrollTextWindow : public MyWindow {
 public:
-    VIEW(ScrollTextWindow)
+    DECLARE_VIEW(ScrollTextWindow)
     struct Param {
         std::string text;
         int count = 1;

@@ -4,6 +4,8 @@
 
 namespace game {
 
+DEFINE_VIEW(SellConfirmWindow)
+
 namespace {
 constexpr std::size_t twoRows = 6;  // from so many cells on
 constexpr int rowHeight = 85;

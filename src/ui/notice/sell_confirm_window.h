@@ -7,7 +7,7 @@ namespace game {
 
 class SellConfirmWindow : public ItemQuestion {
 public:
-    VIEW(SellConfirmWindow)
+    DECLARE_VIEW(SellConfirmWindow)
     void ShowConfirm(const GameNoticeData& row, const std::vector<std::int64_t>& runes, GameNotice::Answer ok,
                      GameNotice::Answer cancel);
 

@@ -5,6 +5,8 @@
 
 namespace game {
 
+DEFINE_VIEW(SystemChatNoticeWindow)
+
 namespace {
 constexpr float NotiperYSpace = 35, RemoveBJTime = 5, ChangeTime = 3;
 constexpr int SingleMaxWidth = 470;

@@ -8,7 +8,7 @@ namespace game {
 
 class SystemChatNoticeWindow : public MyWindow {
 public:
-    VIEW(SystemChatNoticeWindow)
+    DECLARE_VIEW(SystemChatNoticeWindow)
     UI(Label, mLabTextA)
     UI(Label, mLabTextB)
     UI(Node, mTraBJ)

@@ -5,6 +5,8 @@
 
 namespace game {
 
+DEFINE_VIEW(TipsWindow)
+
 namespace {
 constexpr int textWidth = 500, mostShown = 515, frame = 135, usualHeight = 183, buttonRoom = 30;
 

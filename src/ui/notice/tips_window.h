@@ -7,7 +7,7 @@ namespace game {
 
 class TipsWindow : public MyWindow {
 public:
-    VIEW(TipsWindow)
+    DECLARE_VIEW(TipsWindow)
     struct Param {
         bool ShowBtn = false;  // with a button that explains the hit point cap
     };

@@ -7,6 +7,8 @@
 
 namespace game {
 
+DEFINE_VIEW(TodayMarkConfirmWindow)
+
 void TodayMarkConfirmWindow::OnOpenWindow() {
     constexpr int foodNotice = 3158;
     if (const auto* row = LoaderManager::Instance->GetConfigData<GameNoticeData>(foodNotice))

@@ -7,7 +7,7 @@ namespace game {
 
 class TodayMarkConfirmWindow : public MyWindow {
 public:
-    VIEW(TodayMarkConfirmWindow)
+    DECLARE_VIEW(TodayMarkConfirmWindow)
     struct Param {
         GameNotice::Answer onConfirm, onCancel;  // run before the window closes
     };

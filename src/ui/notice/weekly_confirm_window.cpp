@@ -5,6 +5,8 @@
 
 namespace game {
 
+DEFINE_VIEW(WeeklyConfirmWindow)
+
 namespace {
 constexpr float rawContentPosY = 40, rawItemContentPosY = 90;
 constexpr int lineHeight = 24;

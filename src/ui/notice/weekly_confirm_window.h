@@ -21,7 +21,7 @@ struct GameNotice::WeeklyQuestion {
 
 class WeeklyConfirmWindow : public MyWindow {
 public:
-    VIEW(WeeklyConfirmWindow)
+    DECLARE_VIEW(WeeklyConfirmWindow)
     using Param = GameNotice::WeeklyQuestion;
     UI(Label, labTitle)
     UI(Label, labContent)

@@ -8,6 +8,8 @@
 
 namespace game {
 
+DEFINE_VIEW(DialogPreviewUI)
+
 namespace {
 constexpr int playersOwnName = 801;
 

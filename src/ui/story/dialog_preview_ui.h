@@ -8,7 +8,7 @@ struct StoryDialogData;
 
 class DialogPreviewUI : public engine::ui::View {
 public:
-    VIEW(DialogPreviewUI)
+    DECLARE_VIEW(DialogPreviewUI)
     UI(Picture, mPreviewCtrl)
     UI(Label, mLabName)
     UI(Sprite, mSprNameBk)

@@ -13,6 +13,8 @@
 
 namespace game {
 
+DEFINE_VIEW(DialogWindow)
+
 namespace {
 const GameNotice::PopWindow<DialogWindow> dialog{
     PopShowType::Dialog, GameNotice::InStage<StageType::TownStage, StageType::CombatStage, StageType::PubStage>};

@@ -10,7 +10,7 @@ struct StoryDialogData;
 
 class DialogWindow : public MyWindow {
 public:
-    VIEW(DialogWindow)
+    DECLARE_VIEW(DialogWindow)
     struct Param {
         int dialogID = 0;      // the first line
         bool isTeach = false;  // of a tutorial: the story doesn't count as seen

@@ -6,6 +6,9 @@
 
 namespace game {
 
+DEFINE_COMPONENT(BetterScrollView)
+DEFINE_COMPONENT(UIDragBetterScrollView)
+
 using engine::Vec2;
 using engine::Vec3;
 using engine::ui::Box;

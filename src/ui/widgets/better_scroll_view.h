@@ -37,7 +37,7 @@ class UICenterBetterOnChild;
 
 class BetterScrollView : public engine::Component, public engine::ui::DragTarget {
 public:
-    COMPONENT(BetterScrollView)
+    DECLARE_COMPONENT(BetterScrollView)
     enum class Movement { Horizontal, Vertical, Unrestricted, Custom };
     enum class DragEffect { None, Momentum, MomentumAndSpring };
     enum class ShowCondition { Always, OnlyIfNeeded, WhenDragging };
@@ -194,7 +194,7 @@ private:
 // On what takes touches within a list: passes them on to the list around it, or to the one that it is given.
 class UIDragBetterScrollView : public engine::ui::DragForwarder {
 public:
-    COMPONENT(UIDragBetterScrollView)
+    DECLARE_COMPONENT(UIDragBetterScrollView)
     REF(BetterScrollView, scrollView)
     void onEnabled() override {
         if (scrollView) setTarget(scrollView);

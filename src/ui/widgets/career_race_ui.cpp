@@ -7,6 +7,8 @@
 
 namespace game {
 
+DEFINE_VIEW(CareerRaceUI)
+
 // The icon follows from the type.
 void CareerRaceUI::SetInfo(const std::string&, int nameId, int type) {
     mType = type;

@@ -6,7 +6,7 @@ namespace game {
 
 class CareerRaceUI : public engine::ui::View {
 public:
-    VIEW(CareerRaceUI)
+    DECLARE_VIEW(CareerRaceUI)
     static constexpr int all = 0, other = 20;  // any other type is the id of a LineupData row
     UI(Sprite, mSprIcon)
     UI(Label, mLabName)

@@ -8,6 +8,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(UICenterBetterOnChild)
+
 using engine::Vec2;
 using engine::Vec3;
 using engine::ui::Panel;

@@ -7,7 +7,7 @@ namespace game {
 
 class UICenterBetterOnChild : public engine::Component {
 public:
-    COMPONENT(UICenterBetterOnChild)
+    DECLARE_COMPONENT(UICenterBetterOnChild)
     using Node = engine::Object;
     VALUE(float, springStrength, 8)
     // A drag that is longer goes one child on, however short of it the list stands. Needs a sorted grid on the node.

@@ -9,6 +9,9 @@
 
 namespace game {
 
+DEFINE_VIEW(ChatScrollObj)
+DEFINE_COMPONENT(UIChatScrollView)
+
 using engine::Vec2;
 using engine::Vec3;
 using engine::Vec4;

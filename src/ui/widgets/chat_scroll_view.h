@@ -22,14 +22,14 @@ namespace game {
 
 class ChatScrollObj : public BetterScrollObject {
 public:
-    VIEW(ChatScrollObj)
+    DECLARE_VIEW(ChatScrollObj)
     virtual void OnReset() {}                   // it is put away
     virtual engine::ui::Box GetBounds() const;  // of what it shows, around its own place
 };
 
 class UIChatScrollView : public engine::Component, public engine::ui::DragTarget {
 public:
-    COMPONENT(UIChatScrollView)
+    DECLARE_COMPONENT(UIChatScrollView)
     enum class Movement { Horizontal, Vertical };
     enum class HorizontalPivot { Left, Right };
     enum class VerticalPivot { Up, Down };

@@ -7,6 +7,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(LongPressHelper)
+
 using engine::Object;
 
 LongPressHelper* LongPressHelper::Get(Object* button, Fun fun, float minSpace, float maxSpace, int addStep) {

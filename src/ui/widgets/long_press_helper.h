@@ -8,7 +8,7 @@ namespace game {
 
 class LongPressHelper : public engine::Component {
 public:
-    COMPONENT(LongPressHelper)
+    DECLARE_COMPONENT(LongPressHelper)
     using Fun = std::function<void(engine::Object& button, int count)>;
     // Replaces the click and press handlers that code has set. Intervals are seconds.
     static LongPressHelper* Get(engine::Object* button, Fun fun, float minSpace = 0.1f, float maxSpace = 0.1f,

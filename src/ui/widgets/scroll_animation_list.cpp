@@ -7,6 +7,9 @@
 
 namespace game {
 
+DEFINE_VIEW(UIScrollAnimationUI)
+DEFINE_COMPONENT(UIScrollAnimationList)
+
 using engine::Vec2;
 using engine::Vec3;
 using engine::ui::Panel;

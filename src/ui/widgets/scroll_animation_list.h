@@ -14,7 +14,7 @@ namespace game {
 
 class UIScrollAnimationUI : public BetterScrollObject {
 public:
-    VIEW(UIScrollAnimationUI)
+    DECLARE_VIEW(UIScrollAnimationUI)
     UI(Sprite, mSprIcon)  // the part that shrinks
     UI_ON(OnClickItem)
     virtual void SetCenter(bool) {}
@@ -22,7 +22,7 @@ public:
 
 class UIScrollAnimationList : public engine::Component, public engine::ui::DragTarget {
 public:
-    COMPONENT(UIScrollAnimationList)
+    DECLARE_COMPONENT(UIScrollAnimationList)
     REF(UIScrollAnimationUI, TargetCell)
     VALUE(int, movement, 0)  // 0 horizontal, 1 vertical
     VALUE(float, CellWidth, 200)

@@ -2,6 +2,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(UIScrollArrow)
+
 using engine::ui::setActive;
 
 void UIScrollArrow::onLateUpdate() {

@@ -6,7 +6,7 @@ namespace game {
 
 class UIScrollArrow : public engine::Component {
 public:
-    COMPONENT(UIScrollArrow)
+    DECLARE_COMPONENT(UIScrollArrow)
     REF(engine::Object, up)
     REF(engine::Object, down)
     REF(engine::Object, left)

@@ -4,6 +4,8 @@
 
 namespace game {
 
+DEFINE_VIEW(BetterScrollObject)
+
 void BetterScrollObject::setCurIndex(int index) {
     if (index == mCurIndex) return;
     mCurIndex = index;

@@ -7,7 +7,7 @@ namespace game {
 
 class BetterScrollObject : public engine::ui::View {
 public:
-    VIEW(BetterScrollObject)
+    DECLARE_VIEW(BetterScrollObject)
     int CurIndex() const { return mCurIndex; }  // of the entry it shows, -1: none
     void setCurIndex(int index);
     const ScrollItem& Data() const { return mData; }

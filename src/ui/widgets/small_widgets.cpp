@@ -8,6 +8,10 @@
 
 namespace game {
 
+DEFINE_COMPONENT(UICountTime)
+DEFINE_COMPONENT(UIProgressBarFade)
+DEFINE_COMPONENT(UIPswInputToggle)
+
 void UICountTime::onUpdate() {
     if (!mLabel) mLabel = object().get<engine::ui::Label>();
     if (mLabel) mLabel->setText(std::max<long long>(0, (mTargetTime - GameTime::ServerDataTime()).count()));

@@ -8,7 +8,7 @@ namespace game {
 // Whole seconds up to a time of the server's clock.
 class UICountTime : public engine::Component {
 public:
-    COMPONENT(UICountTime)
+    DECLARE_COMPONENT(UICountTime)
     REF(engine::ui::Label, mLabel)  // none: the one on the node
     DateTime mTargetTime{};
     void SetTargetTime(DateTime time) { mTargetTime = time; }
@@ -17,7 +17,7 @@ public:
 
 class UIProgressBarFade : public engine::ui::Bar {
 public:
-    COMPONENT(UIProgressBarFade)
+    DECLARE_COMPONENT(UIProgressBarFade)
     REF(engine::ui::Widget, mFade)
     VALUE(float, FadeSpeed, 1)  // of the whole bar in a second
     float fadeValue() const { return mFadeValue; }
@@ -29,7 +29,7 @@ private:
 
 class UIPswInputToggle : public engine::ui::Toggle {
 public:
-    COMPONENT(UIPswInputToggle)
+    DECLARE_COMPONENT(UIPswInputToggle)
     REF(engine::ui::Input, ControlInput)
     REF(engine::ui::Sprite, ControlSprite)
     VALUE(std::string, ActiveSprite, "")

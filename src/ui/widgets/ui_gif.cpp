@@ -7,6 +7,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(UIGif)
+
 using engine::Vec4;
 
 void UIGif::SetFrames(int across, int down, float seconds, WrapMode mode) {

@@ -6,7 +6,7 @@ namespace game {
 
 class UIGif : public engine::ui::Sprite {
 public:
-    COMPONENT(UIGif)
+    DECLARE_COMPONENT(UIGif)
     enum class WrapMode { Default = 0, Once = 1, Loop = 2, PingPong = 4, ClampForever = 8 };
     VALUE(int, horizontalCount, 2)
     VALUE(int, verticalCount, 2)

@@ -9,6 +9,9 @@
 
 namespace game {
 
+DEFINE_COMPONENT(UIGroup)
+DEFINE_COMPONENT(GroupContainer)
+
 using engine::Object;
 using engine::Vec3;
 using engine::ui::Label;

@@ -46,7 +46,7 @@ using WidgetElement = std::variant<LabelElement, SpriteElement, GifElement>;
 
 class UIGroup : public engine::Component {
 public:
-    COMPONENT(UIGroup)
+    DECLARE_COMPONENT(UIGroup)
     VALUE(std::string, mAtlas, "")
     VALUE(int, mFontDefaultSize, 16)
     VALUE(int, mSpacingX, 0)
@@ -91,7 +91,7 @@ private:
 // Pieces that no group needs at the moment.
 class GroupContainer : public engine::Component {
 public:
-    COMPONENT(GroupContainer)
+    DECLARE_COMPONENT(GroupContainer)
     static void Park(engine::ui::Widget& widget);
     static engine::ui::Widget* TakeOut(std::string_view className);  // the oldest; none: make one
     static int count();

@@ -11,6 +11,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(UIJoystick)
+
 using engine::Object;
 using engine::Vec2;
 using engine::Vec3;

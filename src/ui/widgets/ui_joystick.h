@@ -9,7 +9,7 @@ namespace game {
 
 class UIJoystick : public engine::Component {
 public:
-    COMPONENT(UIJoystick)
+    DECLARE_COMPONENT(UIJoystick)
     // Of all sticks; `joystickAxis` tells the rest. Holding comes every frame.
     static inline engine::Action<UIJoystick&> On_JoystickMoveStart, On_JoystickHolding, On_JoystickMoveEnd;
 

@@ -9,6 +9,8 @@
 
 namespace game {
 
+DEFINE_COMPONENT(UIPolygon)
+
 using engine::Color;
 using engine::Vec2;
 using engine::Vec4;

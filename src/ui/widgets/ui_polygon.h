@@ -11,7 +11,7 @@ namespace game {
 
 class UIPolygon : public engine::ui::Sprite {
 public:
-    COMPONENT(UIPolygon)
+    DECLARE_COMPONENT(UIPolygon)
     static constexpr int minSides = 3;
     VALUE(int, mPolygonSides, minSides)
     VALUE(std::vector<float>, mSidesRatio, {})
