@@ -32,8 +32,9 @@ struct Timer {
 };
 
 std::int64_t instanceID = 0;
-std::vector<Timer> timerList;     // in the order they were registered
-std::vector<Timer> lockAddTimer;  // started within a tick: visited from the next one on
+// Never destroyed: whoever lives to the end of the process still ends his timers.
+std::vector<Timer>& timerList = *new std::vector<Timer>;     // in the order they were registered
+std::vector<Timer>& lockAddTimer = *new std::vector<Timer>;  // started within a tick: visited from the next one on
 bool timerLock = false;           // a tick is running
 
 Timer* find(std::int64_t id) {

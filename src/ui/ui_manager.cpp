@@ -4,6 +4,7 @@
 #include "core/session.h"
 #include "engine/base/log.h"
 #include "engine/scene/visuals.h"
+#include "ui/notice/pop_queue.h"
 
 namespace game {
 
@@ -32,6 +33,7 @@ UIManager* UIManager::Instance() {
 }
 
 void UIManager::onDestroyed() {
+    GameNotice::Clear();
     windows_.clear();
     mListRemoveWnd.clear();
     mDicRelatedWnd.clear();
