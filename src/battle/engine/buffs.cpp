@@ -155,6 +155,7 @@ int32_t KorBuffUser::GetBuffOverlyingByConifg(int32_t buffID) const {
 }
 
 int32_t KorBuffUser::GetBuffOverlyingByType(BuffType type) const {
+    if (!buffImps.has(type)) return 0;
     int32_t stacks = 0;
     for (KorBuffImpact* b : buffImps)
         if (b->buffType() == type) stacks = wrapAdd(stacks, b->Overlying());

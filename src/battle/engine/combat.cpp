@@ -156,16 +156,16 @@ void KorCombat::exchange(KorSoldier* a, KorSoldier* b) {
 // ---- Battle events
 
 void KorCombat::join(KorImpact* e) {
-    for (size_t i = 0; i < events.size(); ++i)
-        if (e->impactClass->events.has(static_cast<Event>(i))) events[i].add(e);
+    heard.add(e->impactClass->hooks);
+    e->impactClass->events.each([&](Event event) { events[static_cast<size_t>(event)].add(e); });
 }
 
 void KorCombat::leave(KorImpact* e) {
-    for (size_t i = 0; i < events.size(); ++i) {
-        if (!e->impactClass->events.has(static_cast<Event>(i))) continue;
-        int32_t at = events[i].find(e);
-        if (at >= 0) events[i][at] = nullptr, gaps = true;
-    }
+    e->impactClass->events.each([&](Event event) {
+        List<KorImpact*>& list = events[static_cast<size_t>(event)];
+        int32_t at = list.find(e);
+        if (at >= 0) list[at] = nullptr, gaps = true;
+    });
     if (raising == 0 && gaps) closeGaps();
 }
 

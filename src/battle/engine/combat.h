@@ -332,7 +332,7 @@ private:
     bool revive(KorSoldier* s, int32_t hp, int32_t pos, int32_t dir);
     KorActionCreate* announce(KorSoldier* creater, Soldiers& made, CreatType type, KorBaseInfo& info, bool tellCreater,
                               bool isFromCreate, bool isCreateBySoldier, Func<void(KorSoldier*, KorBaseInfo&)> each);
-    template <class Tell> void everybody(Tell tell);
+    template <auto hook, class Tell> void everybody(Tell tell);
 
     void judgeLimit();
     void judgeLiving();
@@ -360,6 +360,7 @@ private:
     int32_t mUseSkillSeq = 0;
     List<KorListener*> listeners;
     std::array<List<KorImpact*>, static_cast<size_t>(Event::count)> events;
+    HookSet heard;         // what any effect of this battle wants to hear, also those that are gone
     int32_t controls = 0;  // control calls inside each other
     int32_t raising = 0;   // events inside events
     bool gaps = false;

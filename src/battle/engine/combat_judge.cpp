@@ -1,6 +1,5 @@
 // Victory, surrender, automatic play.
-#include "battle/engine/combat.h"
-#include "battle/engine/rules.h"
+#include "battle/engine/search.h"
 
 namespace Korvane {
 
@@ -49,14 +48,13 @@ void KorCombat::judgeLiving() {
         both |= alive && alive != t;
         alive = t;
     };
-    for (KorMapGird* cell : cells) {
-        KorSoldier* s = cell->soldier;
-        if (!s) continue;
+    eachPlace(*this, Area(*this), teamList[0], SoldierCamp::all, [&](int32_t row, int32_t col) {
+        KorSoldier* s = fighterAt(row, col);
         if (s->IsDie())
-            stand(cell, nullptr);  // the dead leave the grid here
-        else if (counts(s) && !s->HasBuff(BuffType::WangQu) && !s->IsObstacle())
+            stand(GetKorMapGird(row, col), nullptr);  // the dead leave the grid here
+        else if (!both && counts(s) && !s->HasBuff(BuffType::WangQu) && !s->IsObstacle())
             found(s->side());
-    }
+    });
     for (const KorTeam* t : teamList)
         for (const KorSoldier* s : t->utilsSoldiers)
             if (counts(s)) found(t);

@@ -173,7 +173,8 @@ KorActionCreate* KorCombat::ZhaoHuanDeadSoldier(CreatType type, KorSoldier* crea
 
 // ---- Told to everyone
 
-template <class Tell> void KorCombat::everybody(Tell tell) {
+template <auto hook, class Tell> void KorCombat::everybody(Tell tell) {
+    if (!heard.has(HookName<hook>::value)) return;
     for (KorTeam* t : teamList)
         for (int32_t i = 0; i < t->soldiers.size(); ++i) tell(t->soldiers[i]);
 }
@@ -182,17 +183,18 @@ bool KorCombat::OnSoldierDie(KorSoldier* s, KorBaseInfo& info, KorDamage& wd) {
     if (!isOnGrid(s) && s->oldPos < 0) return false;
     lift(s);
     Death d{s, wd.attacker, wd, info};
-    everybody([&](KorSoldier* each) { each->OnCombatSoldierDie(d); });
+    everybody<&KorImpact::OnCombatSoldierDie>([&](KorSoldier* each) { each->OnCombatSoldierDie(d); });
     for (KorTeam* t : teamList) t->tellBuffs<&KorImpact::OnCombatSoldierDie>(d);
     return true;
 }
 
 void KorCombat::OnSoldierHpChange(DamageStep& s) {
-    everybody([&](KorSoldier* each) { each->OnSoldierHpChange(s); });
+    everybody<&KorImpact::OnSoldierHpChange>([&](KorSoldier* each) { each->OnSoldierHpChange(s); });
 }
 
 void KorCombat::OnSoldierHurtsCrit(KorSoldier* attacker, KorBaseInfo& info) {
-    everybody([&](KorSoldier* each) { each->OnComBatSoldierHurtsCrit(attacker, info); });
+    everybody<&KorImpact::OnCombatSoldierHurtsCrit>(
+        [&](KorSoldier* each) { each->OnComBatSoldierHurtsCrit(attacker, info); });
 }
 
 // ---- Off the grid and back

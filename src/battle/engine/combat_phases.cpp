@@ -1,7 +1,5 @@
 // The ready handshake and the card phase of each round: the sides take turns.
-#include "battle/engine/combat.h"
-#include "battle/engine/core/sort.h"
-#include "battle/engine/rules.h"
+#include "battle/engine/search.h"
 
 namespace Korvane {
 
@@ -200,8 +198,9 @@ int32_t KorCombat::GetSkillCD(int64_t skillID, int64_t soldierID, int64_t player
 
 Soldiers KorCombat::GetAISkillUserSoldier(KorSkillImpact& skill) {
     Soldiers users = found<KorSoldier*>();
-    for (const KorMapGird* cell : cells)
-        if (cell->soldier && skill.CanUseSkillSoldier(cell->soldier)) users.add(cell->soldier);
+    eachSoldier(*this, [&](KorSoldier* s) {
+        if (skill.CanUseSkillSoldier(s)) users.add(s);
+    });
     return users;
 }
 

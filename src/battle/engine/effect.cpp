@@ -29,7 +29,7 @@ void ImpactStats::SetAttributeProtectSet(const ImpactStats& other) {
 }
 
 void ImpactStats::Multiply(int32_t factor) {
-    if (values) write().change([=](PropertyType, int32_t v) { return wrapMul(v, factor); });
+    if (values && factor != 1) write().change([=](PropertyType, int32_t v) { return wrapMul(v, factor); });
 }
 
 void ImpactStats::Clear() {

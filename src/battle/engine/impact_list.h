@@ -110,20 +110,23 @@ public:
     int32_t stat(KorSoldier* s, PropertyType type, SoldierPropertyType part) {
         if (stale) addUp();
         int32_t total = sums.GetAttributeValue(type);
-        walk<&KorImpact::GetProperty>(
-            [&](Effect* e) { return total = wrapAdd(total, e->GetProperty(s, type, part)), false; });
+        if (asks)
+            walk<&KorImpact::GetProperty>(
+                [&](Effect* e) { return total = wrapAdd(total, e->GetProperty(s, type, part)), false; });
         return total;
     }
 
     bool stale = true;  // set by the effects' stat sets
 
 private:
-    static constexpr int32_t last = 63;
+    bool asks = false;  // some effects work out their stats themselves
+
+    static constexpr int32_t last = 31;
     static bool cares(const Effect* e, Hook h) { return e->impactClass->hooks.has(h); }
     // The first that cares, from `i` on.
     int32_t listener(Hook h, int32_t i) const {
         if (i <= last) {
-            uint64_t rest = listeners[static_cast<size_t>(h)] >> i;
+            uint32_t rest = listeners[static_cast<size_t>(h)] >> i;
             if (!rest) return size();
             i += std::countr_zero(rest);
             if (i < last) return i;
@@ -133,13 +136,14 @@ private:
     }
     void note(int32_t at, Type type) {
         effects[at]->impactClass->hooks.each(
-            [&](Hook h) { listeners[static_cast<size_t>(h)] |= uint64_t{1} << std::min(at, last); });
+            [&](Hook h) { listeners[static_cast<size_t>(h)] |= 1u << std::min(at, last); });
         types.add(type);
         stale = true;
     }
     void forget() { listeners.fill(0), types = {}, stale = true; }
-    void addUp() {
+    [[gnu::noinline]] void addUp() {  // rare, while stat() is read all the time
         stale = false;
+        asks = cares<&KorImpact::GetProperty>();
         sums.Clear();
         for (const Effect* e : effects)
             if (const AttributeProtectSet* own = e->propertySet.get(); own && !cares(e, Hook::GetProperty))
@@ -148,7 +152,7 @@ private:
 
     List<Effect*> effects;
     // By hook, which effects care. The last bit speaks for all from there on.
-    std::array<uint64_t, static_cast<size_t>(Hook::count)> listeners{};
+    std::array<uint32_t, static_cast<size_t>(Hook::count)> listeners{};
     Flags<Type, typeCount> types;
     AttributeProtectSet sums;
 };

@@ -4,10 +4,6 @@
 
 namespace Korvane {
 
-int32_t GetDistance(const KorSoldier* a, const KorSoldier* b) {
-    return GetDistance(a->PosRow(), a->PosCol(), b->PosRow(), b->PosCol());
-}
-
 int32_t GetDir(const KorSoldier* a, const KorSoldier* b) {
     return GetDir(a->PosRow(), a->PosCol(), b->PosRow(), b->PosCol());
 }
@@ -22,17 +18,6 @@ bool IsSomeLine(const KorSoldier* a, const KorSoldier* b) {
 
 bool IsCloseRangeAttack(const KorSoldier* attacker, const KorSoldier* target, const KorDamage& wd) {
     return GetDistance(target, attacker) <= 1 && !wd.HasFlag(KorDamageFlag::magic);
-}
-
-PropertyType GetRateKorAttribute(PropertyType type) {
-    switch (type) {
-        case PropertyType::MaxHp: return PropertyType::MaxHpRate;
-        case PropertyType::PhysicalAttack: return PropertyType::PhysicalAttackRate;
-        case PropertyType::PhysicalDefense: return PropertyType::PhysicalDefenseRate;
-        case PropertyType::MagicDefense: return PropertyType::MagicDefenseRate;
-        case PropertyType::Speed: return PropertyType::SpeedRate;
-        default: return PropertyType::None;
-    }
 }
 
 namespace {

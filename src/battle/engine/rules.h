@@ -7,7 +7,9 @@ namespace Korvane {
 
 // ---- Fighters on the grid (rules.cpp)
 
-int32_t GetDistance(const KorSoldier* a, const KorSoldier* b);
+inline int32_t GetDistance(const KorSoldier* a, const KorSoldier* b) {
+    return GetDistance(a->PosRow(), a->PosCol(), b->PosRow(), b->PosCol());
+}
 int32_t GetDir(const KorSoldier* a, const KorSoldier* b);
 int32_t GetDirClosely(const KorSoldier* a, const KorSoldier* b);
 bool IsSomeLine(const KorSoldier* a, const KorSoldier* b);
@@ -21,7 +23,17 @@ inline bool IsCamp(const KorSoldier* a, const KorSoldier* b, SoldierCamp camp) {
 
 // ---- Tables (rules.cpp). None: there is no such stat.
 
-PropertyType GetRateKorAttribute(PropertyType type);    // the stat that scales another
+// The stat that scales another.
+constexpr PropertyType GetRateKorAttribute(PropertyType type) {
+    switch (type) {
+        case PropertyType::MaxHp: return PropertyType::MaxHpRate;
+        case PropertyType::PhysicalAttack: return PropertyType::PhysicalAttackRate;
+        case PropertyType::PhysicalDefense: return PropertyType::PhysicalDefenseRate;
+        case PropertyType::MagicDefense: return PropertyType::MagicDefenseRate;
+        case PropertyType::Speed: return PropertyType::SpeedRate;
+        default: return PropertyType::None;
+    }
+}
 PropertyType GetCareerAtkAttribute(CareerRace career);  // attack against a career
 PropertyType GetCareerDefAttribute(CareerRace career);  // defence against a career
 

@@ -139,7 +139,7 @@ template <class T, class Key> void sortBy(KorCombat& c, List<T>& list, Key key) 
 }
 
 // The order around an origin: first who stands ahead of `s`, last who stands behind it.
-int64_t facingKey(const KorSoldier* s, int32_t row, int32_t col, int32_t targetPos);
+int64_t facingKey(const KorSoldier* s, int32_t row, int32_t col, RowCol target);
 
 // Whom a fighter may attack, wherever it stands: for searches that try many cells.
 class Prey {

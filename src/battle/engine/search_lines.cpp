@@ -300,7 +300,7 @@ Soldiers KorCombat::FindMostSoldierByGridEyeLine(const KorSoldier* s, int32_t ro
     sortBy(*this, eyes, [&](KorMapGird* g) {
         // The start's row goes with its column and the eye's row with its own: odd, but the rule.
         int64_t spread = std::max(std::abs(row - col), std::abs(g->PosRow() - g->PosCol()));
-        return (-int64_t{beside(g).size()} << 40) + (spread << 32) + facingKey(s, row, col, g->mapPos);
+        return (-int64_t{beside(g).size()} << 40) + (spread << 32) + facingKey(s, row, col, {g->PosRow(), g->PosCol()});
     });
     if (eyes.empty()) return found<KorSoldier*>();
     grid = eyes[0];

@@ -10,7 +10,8 @@ bool mayAttack(const KorSoldier* attacker, const KorSoldier* s, bool needYinShen
 void sortTargets(KorCombat& c, const KorSoldier* attacker, int32_t row, int32_t col, Soldiers& list, KorSortType sort) {
     if (sort == KorSortType::normal) {
         sortBy(c, list, [&](KorSoldier* s) {
-            return (int64_t{GetDistance(attacker, s)} << 40) + facingKey(attacker, row, col, s->MapPos());
+            return (int64_t{GetDistance(attacker, s)} << 40) +
+                   facingKey(attacker, row, col, {s->PosRow(), s->PosCol()});
         });
     } else if (sort == KorSortType::jump) {
         // The farthest first. Each pair is judged by the facing of its first: not an order, but the sort is fixed.
@@ -53,11 +54,11 @@ KorSoldier* drawOne(KorCombat& c, const Soldiers& pool) {
 
 }  // namespace
 
-int64_t facingKey(const KorSoldier* s, int32_t row, int32_t col, int32_t targetPos) {
-    RowCol target = rowCol(s->combat().mapRowCount, targetPos);
+int64_t facingKey(const KorSoldier* s, int32_t row, int32_t col, RowCol target) {
     int32_t d = GetDir(row, col, target.row, target.col);
     int64_t side = d == s->dir ? 0 : d == s->BackDir() ? 2 : 1;
-    return (((side << 4 | GetDirWeight(s->dir, d)) << 3 | d) << 16) + targetPos;
+    return (((side << 4 | GetDirWeight(s->dir, d)) << 3 | d) << 16) +
+           GetPosition(s->combat().mapRowCount, target.row, target.col);
 }
 
 Prey::Prey(KorCombat& c, const KorSoldier* from, SoldierCamp camp)
@@ -220,7 +221,9 @@ KorSoldier* KorCombat::GetFarstSoldierByGrids(const KorSoldier* s, SoldierCamp c
         if (t && IsCamp(s, t, camp) && t->CanBeAttack() && (isFar || GetDistance(s, t) <= 10)) list.add(t);
     }
     keepBest(list, [&](KorSoldier* t) { return isFar ? GetDistance(s, t) : -GetDistance(s, t); });
-    sortBy(*this, list, [&](KorSoldier* t) { return facingKey(s, s->PosRow(), s->PosCol(), t->MapPos()); });
+    sortBy(*this, list, [&](KorSoldier* t) {
+        return facingKey(s, s->PosRow(), s->PosCol(), {t->PosRow(), t->PosCol()});
+    });
     return list.empty() ? nullptr : list[0];
 }
 

@@ -78,7 +78,7 @@ KorAbilityImpact* KorSoldier::GetTeamOnlyAbility(AbilityType type) const {
     KorSoldier* first = nullptr;
     int32_t speed = 0;
     for (KorSoldier* s : side()->soldiers) {
-        if (s->IsDie() || !s->GetAbilityImpact(type)) continue;
+        if (s->IsDie() || !s->HasAbility(type) || !s->AbilityEffect()) continue;
         int32_t its = s->GetProperty(PropertyType::Speed);
         if (!first || its > speed || (its == speed && s->soldierID < first->soldierID)) first = s, speed = its;
     }

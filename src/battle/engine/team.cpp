@@ -151,9 +151,11 @@ template <class Tell> void KorTeam::eachFindable(Tell tell) {
 int32_t KorTeam::GetProperty(KorSoldier* s, PropertyType type) {
     int32_t total = teamPropertySet.GetAttributeValue(type);
     for (KorBuffImpact* b : buffImps) {
+        int32_t own = b->GetProperty(s, type, SoldierPropertyType::all);
+        if (own == 0) continue;  // most of them
         if (s)
             if (CareerRace c = b->EffectCareer(); c != CareerRace::None && !s->IsCareerRace(c)) continue;
-        total = wrapAdd(total, b->GetProperty(s, type, SoldierPropertyType::all));
+        total = wrapAdd(total, own);
     }
     return total;
 }

@@ -30,8 +30,8 @@ struct AddBuffByRoundAbilityImpact : KorAbilityImpact {
 protected:
     template <class Test> int32_t count(SoldierCamp camp, int32_t range, Test test) const {
         int32_t n = 0;
-        eachSoldier(combat(), {combat(), soldier->PosRow(), soldier->PosCol(), range},
-                    OfCamp{soldier->side(), camp, true}, [&](const KorSoldier* s) { n += test(s); });
+        eachSoldier(combat(), {combat(), soldier->PosRow(), soldier->PosCol(), range}, soldier->side(), camp,
+                    [&](const KorSoldier* s) { n += test(s) && s->CanFind(); });
         return n;
     }
 };

@@ -3,8 +3,9 @@
 namespace Korvane {
 
 void ShuXingBuffImpact::OnUpdateOverlying() {
-    AttributeProtectSet stats = GetConfigPropertySet();
     propertySet.Clear();
+    if (Overlying() == 0) return;
+    AttributeProtectSet stats = GetConfigPropertySet();
     propertySet.AddAttributeProtectSet(&stats);
     propertySet.Multiply(Overlying());
 }
