@@ -15,7 +15,6 @@ Program::Program(const std::string& vertex, const std::string& fragment) : id_(c
     tint = at("tint");
     rim = at("rimColor");
     uvArea = at("uvArea");
-    shadowStrength = at("shadowStrength");
     scale = at("scale");
 }
 

@@ -18,7 +18,7 @@ public:
     Program(const Program&) = delete;
     ~Program() { glDeleteProgram(id_); }
     void use() const { glUseProgram(id_); }
-    GLint bones, tint, rim, uvArea, shadowStrength, scale;  // places of its settings
+    GLint bones, tint, rim, uvArea, scale;  // places of its settings
 
 private:
     GLuint id_;

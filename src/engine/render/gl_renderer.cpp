@@ -15,6 +15,7 @@ namespace {
 
 constexpr float smallOnScreen = 130;  // pixels from a figure's middle to its farthest point
 constexpr int transparent = 3000;     // the first queue of what can be seen through
+constexpr int portion = 4000;         // triangles that a software driver gets at a time
 
 struct Item {
     const MeshRenderer* renderer = nullptr;  // none: a part of the stream
@@ -78,7 +79,8 @@ class GlRenderer final : public Renderer {
 public:
     GlRenderer() {
         const auto* driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-        setSmooth(!std::string_view(driver ? driver : "").starts_with("llvmpipe"));
+        software_ = std::string_view(driver ? driver : "").starts_with("llvmpipe");
+        setSmooth(!software_);
     }
 
     void resize(int width, int height) override {
@@ -97,12 +99,9 @@ public:
         brush_.counts = {};
         advanceParticles(clock().deltaTime());
         advanceLines(clock().deltaTime());
-        glBindFramebuffer(GL_FRAMEBUFFER, scene().framebuffer());
-        glDisable(GL_SCISSOR_TEST);
-        setBlend(Blend::Opaque);
-        glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        fresh_ = false;
         Renderer::frame();
+        if (!fresh_) clearScene();
         if (smooth_) copy(smoothFrame_.framebuffer(), frame_.framebuffer(), width_, height_);
         glBindFramebuffer(GL_FRAMEBUFFER, frame_.framebuffer());
         painter_.draw(brush_, uiFrame(), width_, height_);
@@ -157,6 +156,9 @@ protected:
         const bool shaded = view.sunDirection.w > 0 && environment().quality > 0 && !casters_.empty() &&
                             shadows_.draw(brush_, camera, casters_, view);
 
+        const bool all = camera.clears && !place.x && !place.y && place.width == width_ && place.height == height_;
+        if (!camera.target && !fresh_ && !all) clearScene();
+        fresh_ = fresh_ || !camera.target;
         glBindFramebuffer(GL_FRAMEBUFFER, place.framebuffer);
         glViewport(place.x, place.y, place.width, place.height);
         glEnable(GL_SCISSOR_TEST);
@@ -172,14 +174,22 @@ protected:
         glActiveTexture(GL_TEXTURE1);
         glBindTexture(GL_TEXTURE_2D, shadows_.texture());
         glActiveTexture(GL_TEXTURE0);
-        for (const Item& item : items_)
+        int handedOver = brush_.counts.triangles;
+        for (const Item& item : items_) {
+            // It fills no pixel before it is told to; then it does so while the next meshes are prepared. A graphics
+            // chip would only lose time by it.
+            if (software_ && brush_.counts.triangles - handedOver > portion) {
+                glFlush();
+                handedOver = brush_.counts.triangles;
+            }
             if (item.renderer) {
                 glEnable(GL_CULL_FACE);
-                drawMesh(item, shaded ? view.sunDirection.w : 0, view.lampPlace[0].w > 0);
+                drawMesh(item, shaded, view.lampPlace[0].w > 0);
             } else {
                 glDisable(GL_CULL_FACE);
                 brush_.drawStream(item.first, item.count, item.texture, item.additive);
             }
+        }
         glDisable(GL_CULL_FACE);
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_SCISSOR_TEST);
@@ -190,6 +200,14 @@ private:
         GLuint framebuffer;
         int x, y, width, height;
     };
+
+    void clearScene() {
+        glBindFramebuffer(GL_FRAMEBUFFER, scene().framebuffer());
+        glDisable(GL_SCISSOR_TEST);
+        setBlend(Blend::Opaque);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    }
 
     const Canvas& scene() const { return smooth_ ? smoothFrame_ : frame_; }
 
@@ -273,11 +291,11 @@ private:
             if (Item* item = add(*one, [&] { one->append(axes, stream_); })) item->additive = one->additive;
     }
 
-    void drawMesh(const Item& item, float shadows, bool lamps) {
+    void drawMesh(const Item& item, bool shaded, bool lamps) {
         const Material& material = *item.material;
         unsigned parts = item.family.parts;
         const bool plain = item.mesh == &item.renderer->plainMesh;  // shadows on it would be a few pixels
-        if (shadows <= 0 || plain || !item.renderer->receivesShadow) parts &= ~Shadowed;
+        if (!shaded || plain || !item.renderer->receivesShadow) parts &= ~Shadowed;
         const auto texture = valueOf(material.textures, "_MainTex", std::shared_ptr<Texture>());
         if (texture) parts |= Textured;
         if (lamps && (parts & Lit)) parts |= Lamps;
@@ -288,7 +306,6 @@ private:
         const Color tint = color("_Color") * color("_TintColor") * color("_AmbientColor"), rim = color("_RimColor");
         glUniform4f(program.tint, tint.r, tint.g, tint.b, tint.a);
         glUniform4f(program.rim, rim.r, rim.g, rim.b, rim.a);
-        glUniform1f(program.shadowStrength, shadows);
         if (texture) {
             const Vec4 area = valueOf(material.vectors, "_MainTex_ST", Vec4(1, 1, 0, 0));  // size and offset
             glUniform4f(program.uvArea, area.x, area.y, area.z, area.w);
@@ -301,7 +318,8 @@ private:
     ShadowMap shadows_;
     UiPainter painter_;
     Canvas frame_, smoothFrame_;
-    bool smooth_ = false;
+    bool smooth_ = false, software_ = false;
+    bool fresh_ = false;  // nothing of the last frame is left; a camera that fills the picture sees to that itself
     std::vector<Item> items_;
     std::vector<Caster> casters_;
     Stream stream_;

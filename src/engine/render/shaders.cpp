@@ -108,8 +108,9 @@ void main() {
     added += rimColor.rgb * edge * edge * clear;
 #endif
 #ifdef SHADOWED
-    baseLight = vec4(base.rgb * ambient * clear, base.a);
-    sunLight = base.rgb * sun * clear;
+    // What the shadow leaves of the sun is the same in every pixel.
+    baseLight = vec4(base.rgb * (ambient + sun * (1.0 - sunDirection.w)) * clear, base.a);
+    sunLight = base.rgb * sun * sunDirection.w * clear;
     // Moved along the normal, so that a surface doesn't shade itself.
     vec4 s = shadow * vec4(at + n * 0.03, 1.0);
     shadowPlace = s.xyz * 0.5 + 0.5;
@@ -136,7 +137,6 @@ in vec4 baseLight;
 in vec3 sunLight;
 in vec3 shadowPlace;
 uniform sampler2DShadow shadowMap;
-uniform highp float shadowStrength;
 #endif
 #ifdef TEXTURED
 in vec2 texturePlace;
@@ -147,8 +147,7 @@ out vec4 result;
 void main() {
     vec4 c = baseLight;
 #ifdef SHADOWED
-    float open = texture(shadowMap, shadowPlace);
-    c.rgb += sunLight * (1.0 - shadowStrength * (1.0 - open));
+    c.rgb += sunLight * texture(shadowMap, shadowPlace);
 #endif
 #ifdef TEXTURED
     c *= texture(mainTexture, texturePlace);
