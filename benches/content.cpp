@@ -22,13 +22,8 @@ std::string packRows(const wire::Type& type, int count) {
             const bool text = m->kind == wire::Kind::Text;
             wire::assign(*m, row, text && m != type.members ? "3001,20;3002,4" : std::to_string(id));
         }
-        const std::string encoded = wire::encode(type, row);
+        wire::appendRow(bytes, type, row);
         type.destroy(row);
-        bytes += '\x0a';
-        std::size_t length = encoded.size();
-        for (; length >= 0x80; length >>= 7) bytes += char(length | 0x80);
-        bytes += char(length);
-        bytes += encoded;
     }
     return bytes;
 }

@@ -82,13 +82,8 @@ std::string encode(const Sheet& sheet, const std::string& rowClass,
         for (const wire::Member* member = type->members; member != type->members + type->count; ++member)
             if (const std::string cell = value(i, member->name); !fill(*member, row, cell))
                 throw std::runtime_error(join(sheet.file, ", row ", sheet.rows[i][0], ", ", member->name, ": ", cell));
-        const std::string encoded = wire::encode(*type, row);
+        wire::appendRow(bytes, *type, row);
         type->destroy(row);
-        bytes += '\x0a';
-        std::size_t length = encoded.size();
-        for (; length >= 0x80; length >>= 7) bytes += char(length | 0x80);
-        bytes += char(length);
-        bytes += encoded;
     }
     return bytes;
 }

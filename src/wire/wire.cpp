@@ -267,6 +267,15 @@ std::string encode(const Type& type, const void* record) {
 
 bool decode(const Type& type, void* record, std::string_view bytes) { return Reader(bytes).record(type, record, 0); }
 
+void appendRow(std::string& package, const Type& type, const void* row) {
+    const std::string encoded = encode(type, row);
+    package += '\x0a';  // member 1, a record
+    std::size_t length = encoded.size();
+    for (; length >= 0x80; length >>= 7) package += static_cast<char>(length | 0x80);
+    package += static_cast<char>(length);
+    package += encoded;
+}
+
 std::string encodeText(const Type& type, const void* record) {
     std::string out;
     for (const Member* m = type.members; m != type.members + type.count; ++m) {

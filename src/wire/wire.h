@@ -108,6 +108,7 @@ std::string encodeText(const Type& type, const void* record);
 bool decodeText(const Type& type, void* record, std::string_view text);
 
 // A table package is its rows as the repeated member 1.
+void appendRow(std::string& package, const Type& type, const void* row);
 template <class T> bool decodeRows(std::vector<T>& rows, std::string_view package) {
     const Member member{"rows", &listOf<T>, 1, 0, Kind::Record, true};
     return decode(Type{"", &member, 1, dropUnknown, sizeof rows, false, nullptr, nullptr, nullptr}, &rows, package);

@@ -30,7 +30,7 @@ void setBlend(Blend blend) {
     glBlendFuncSeparate(GL_SRC_ALPHA, below, GL_ONE, below);
 }
 
-Brush::Brush() : dots_(streamVertexShader, dotFragmentShader), pictures_(streamVertexShader, pictureFragmentShader) {
+Brush::Brush() : dots_(streamVertexShader, dotFragmentShader), pictures_(streamVertexShader, uiFragmentShader) {
     const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
     constexpr GLsizei step = sizeof(StreamVertex);
     glBindVertexArray(streamShape_());

@@ -188,13 +188,6 @@ void main() {
     result = vec4(tone.rgb, tone.a * soft * min(soft * 2.0, 1.0));
 }
 )";
-const std::string pictureFragmentShader = R"(
-in vec2 place;
-in vec4 tone;
-uniform sampler2D mainTexture;
-out vec4 result;
-void main() { result = tone * texture(mainTexture, place); }
-)";
 
 const std::string uiVertexShader = R"(
 layout(location = 0) in vec2 position;

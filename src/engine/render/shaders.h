@@ -33,7 +33,7 @@ inline constexpr int maxBones = 64;
 std::string meshVertexShader(unsigned parts);
 std::string meshFragmentShader(unsigned parts);
 extern const std::string depthVertexShader, depthFragmentShader;  // into the shadow map
-extern const std::string streamVertexShader, dotFragmentShader, pictureFragmentShader;
+extern const std::string streamVertexShader, dotFragmentShader;
 extern const std::string uiVertexShader, uiFragmentShader, greyFragmentShader;
 
 // Throws std::runtime_error with the driver's words.
