@@ -3,7 +3,8 @@
 #include "content/loader_manager.h"
 #include "engine/base/log.h"
 #include "engine/scene/world.h"
-#include "hero/model/rows.h"
+#include "model/item/icon_info.h"
+#include "model/rows.h"
 #include "net/msg_manager.h"
 #include "net/msg_mgr.h"
 #include "player/fun_manager.h"
@@ -15,7 +16,6 @@
 #include "schema/login.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/item_rows.wire.h"
-#include "ui/items/icon_info.h"
 
 using namespace game;
 

@@ -1,12 +1,13 @@
 # One line per module: module(NAME folder DEPS other modules ... LIBS imported targets ...).
 # A module is every .cpp below its folder. Modules register classes by static objects, so executables take them whole.
 
+# Whole numbers wrap around, as they do on the server that checks our battles.
 add_compile_options(-pthread -Wall -Wextra -Werror -Wsuggest-override -Wno-missing-field-initializers
-                    -fvisibility=hidden -fno-math-errno -ffp-contract=off)
+                    -fvisibility=hidden -fno-math-errno -ffp-contract=off -fwrapv)
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
-  # GCC 12 reports these for sound code inlined from the standard library.
+  # GCC 12 reports these for sound code inlined from the standard library; the last for any source included in a unit.
   add_compile_options(-Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-array-bounds
-                      -Wno-dangling-pointer -Wno-free-nonheap-object)
+                      -Wno-dangling-pointer -Wno-free-nonheap-object -Wno-subobject-linkage)
 endif()
 add_link_options(-pthread -fuse-ld=lld)
 if(SANITIZE)
@@ -14,47 +15,96 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
+# One cache serves all checkouts, as long as no command and no generated source names the checkout's own path.
 find_program(CCACHE ccache)
 if(CCACHE)
-  # One cache serves all build folders; the precompiled header needs the sloppiness.
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
   add_compile_options($<$<CXX_COMPILER_ID:GNU>:-fpch-preprocess>)
 endif()
+include_directories(${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
+
+# So the two paths that the sample and the tests need stand in one small source: see sample/folders.h.
+file(CONFIGURE OUTPUT folders.cpp CONTENT [[
+#include "sample/folders.h"
+const char* const sample::sourceFolder = "${CMAKE_SOURCE_DIR}/";
+const char* const sample::contentFolder = "${CMAKE_BINARY_DIR}/content/";
+]])
+add_library(folders STATIC ${CMAKE_BINARY_DIR}/folders.cpp)
 
 set(empty ${CMAKE_BINARY_DIR}/empty.cpp)
-if(NOT EXISTS ${empty})
-  file(WRITE ${empty} "")
-endif()
+file(CONFIGURE OUTPUT ${empty} CONTENT "")
 
-# The standard library, precompiled once and lent to every module; for the tests with their framework.
-add_library(pch STATIC ${empty})
-target_precompile_headers(pch PRIVATE ${CMAKE_SOURCE_DIR}/src/pch.h)
+# The standard library, precompiled once for each way of compiling. Features and tests spend their time in the floors
+# below them, so in development they are not optimised: that halves their compile time.
+set(unoptimised $<$<CONFIG:Dev>:-O0>)
 find_package(GTest REQUIRED)
-add_library(pch_tests STATIC ${empty})
-target_precompile_headers(pch_tests PRIVATE ${CMAKE_SOURCE_DIR}/src/pch.h <gmock/gmock.h> <gtest/gtest.h>)
+foreach(name pch pch_features pch_tests)
+  add_library(${name} STATIC ${empty})
+  target_precompile_headers(${name} PRIVATE <pch.h>)
+endforeach()
+target_compile_options(pch_features PRIVATE ${unoptimised})
+target_compile_options(pch_tests PRIVATE ${unoptimised})
+target_precompile_headers(pch_tests PRIVATE <gmock/gmock.h> <gtest/gtest.h>)
 target_link_libraries(pch_tests PRIVATE GTest::gtest GTest::gmock)
+
+function(use_pch target header)
+  target_precompile_headers(${target} REUSE_FROM ${header})
+  if(NOT "${header}" STREQUAL "pch")
+    target_compile_options(${target} PRIVATE ${unoptimised})
+  endif()
+endfunction()
+
+# Most of a source's compile time goes to its headers, so the sources of one folder are compiled as one unit.
+# Replaces the paths in the list `sources`, which are relative to an include folder, by those units.
+function(make_units target)
+  set(folders "")
+  foreach(source ${sources})
+    get_filename_component(folder ${source} DIRECTORY)
+    string(MAKE_C_IDENTIFIER ${folder} folder)
+    list(APPEND folders ${folder})
+    string(APPEND unit_${folder} "#include \"${source}\"\n")
+  endforeach()
+  list(REMOVE_DUPLICATES folders)
+  set(units "")
+  foreach(folder ${folders})
+    set(unit ${CMAKE_BINARY_DIR}/units/${target}/${folder}.cpp)
+    file(CONFIGURE OUTPUT ${unit} CONTENT "${unit_${folder}}")
+    list(APPEND units ${unit})
+  endforeach()
+  set(sources ${units} PARENT_SCOPE)
+endfunction()
+
+# Sets `sources` to the units of every .cpp below the folders, but for those whose path matches a pattern.
+macro(find_units target folders)
+  set(sources "")
+  foreach(folder ${folders})
+    get_filename_component(folder ${folder} ABSOLUTE)
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${folder}/*.cpp)
+    list(APPEND sources ${found})
+  endforeach()
+  foreach(pattern ${ARGN})
+    list(FILTER sources EXCLUDE REGEX "/${pattern}")
+  endforeach()
+  make_units(${target})
+endmacro()
 
 set_property(GLOBAL PROPERTY client_modules "")
 
-# Sets `sources` to every .cpp below the folder, but for those that match a pattern.
-macro(find_sources folder)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
-  foreach(pattern ${ARGN})
-    list(FILTER sources EXCLUDE REGEX "/${folder}/${pattern}")
-  endforeach()
-endmacro()
-
+# HOT: optimised in development too, since tests and frames spend their time there.
 function(module name folder)
-  cmake_parse_arguments(arg "" "" "DEPS;LIBS;EXCLUDE" ${ARGN})
-  find_sources(${folder} ${arg_EXCLUDE})
+  cmake_parse_arguments(arg "HOT" "" "DEPS;LIBS;EXCLUDE" ${ARGN})
+  find_units(${name} ${folder} ${arg_EXCLUDE})
   if(NOT sources)
     set(sources ${empty})
   endif()
   add_library(${name} STATIC ${sources})
-  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
   target_link_libraries(${name} PUBLIC ${arg_DEPS} ${arg_LIBS})
-  target_precompile_headers(${name} REUSE_FROM pch)
+  if(arg_HOT)
+    use_pch(${name} pch)
+  else()
+    use_pch(${name} pch_features)
+  endif()
   set_property(GLOBAL APPEND PROPERTY client_modules ${name})
 endfunction()
 
@@ -72,21 +122,16 @@ function(program name)
   endif()
   add_executable(${name} ${arg_UNPARSED_ARGUMENTS})
   target_link_libraries(${name} PRIVATE ${arg_DEPS})
-  target_precompile_headers(${name} REUSE_FROM ${arg_PCH})
+  use_pch(${name} ${arg_PCH})
   # Once all modules are known: some are declared later than the program.
   cmake_language(EVAL CODE "cmake_language(DEFER DIRECTORY [[${CMAKE_SOURCE_DIR}]] CALL take_whole [[${name}]])")
 endfunction()
 
-# tests(MODULE DEPS more modules...): every .cpp below tests/<module folder> in one program, <module>_tests.
-function(tests name folder)
-  cmake_parse_arguments(arg "" "" "DEPS;LIBS;EXCLUDE" ${ARGN})
-  find_sources(${folder} ${arg_EXCLUDE})
-  if(NOT sources)
-    return()
-  endif()
-  # The other modules first, since they know this one: a library repeated behind its user would be taken whole twice.
-  program(${name}_tests ${sources} PCH pch_tests
-          DEPS ${arg_DEPS} ${name} ${arg_LIBS} GTest::gtest GTest::gtest_main GTest::gmock)
-  target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests ${CMAKE_SOURCE_DIR})
-  gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 300)
+# tests(NAME folders... DEPS modules...): every .cpp below these folders of tests/ in one program, NAME_tests.
+function(tests name)
+  cmake_parse_arguments(arg "" "" "DEPS;EXCLUDE" ${ARGN})
+  find_units(${name}_tests "${arg_UNPARSED_ARGUMENTS}" ${arg_EXCLUDE})
+  program(${name}_tests ${sources} PCH pch_tests DEPS ${arg_DEPS} folders GTest::gtest GTest::gtest_main GTest::gmock)
+  target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+  gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 600 LABELS ${name})
 endfunction()

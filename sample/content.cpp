@@ -4,13 +4,14 @@
 #include "engine/assets/package.h"
 #include "engine/base/log.h"
 #include "engine/ui/view.h"
+#include "sample/folders.h"
 #include "sample/server/local_server.h"
 #include "sample/server/web.h"
 #include "sample/standins/standins.h"
 
 namespace sample {
 
-static const std::string folder = CONTENT_FOLDER "/";
+static const std::string folder = contentFolder;
 
 void useContent() {
     engine::setApplicationFolder(folder);

@@ -27,5 +27,11 @@ build() {
     shift 2
     install_packages "${packages[@]}"
     [ -f "$folder/build.ninja" ] || cmake --preset "$preset" -B "$folder" >/dev/null
-    cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"} | { grep -v '^\[' || true; }
+    # A terminal sees the progress on one line; a log gets only what the compiler has to say.
+    if [ -t 1 ]; then
+        cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"}
+    else
+        echo "Building $*"
+        cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"} --quiet
+    fi
 }

@@ -165,8 +165,8 @@ int main(int argc, char** argv) try {
     }
 
     for (const auto& [folder, below] : {std::pair("/layouts", "Layout/"), std::pair("/curves", "Curves/")})
-        for (const auto& file : std::filesystem::directory_iterator(source + folder))
-            if (const auto text = engine::readFile(file.path().string()))
+        for (const auto& file : std::filesystem::recursive_directory_iterator(source + folder))
+            if (const auto text = file.is_regular_file() ? engine::readFile(file.path().string()) : std::nullopt)
                 resources.emplace_back(below + file.path().filename().string(), *text);
 
     // The server has newer tables than the application, so that a fresh client has something to download.

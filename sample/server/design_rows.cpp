@@ -4,11 +4,13 @@
 
 #include "engine/assets/archive.h"
 #include "engine/assets/files.h"
+#include "sample/folders.h"
 
 namespace sample {
 
 std::string encodedTable(std::string_view rowClass) {
-    static const engine::Archive tables(engine::readFile(CONTENT_FOLDER "/config/configpackage").value_or(""));
+    static const engine::Archive tables(
+        engine::readFile(std::string(contentFolder) + "config/configpackage").value_or(""));
     const std::string_view name = rowClass.substr(0, rowClass.size() - std::string_view("Data").size());
     return tables.read(std::string(name) + "Table").value_or("");
 }

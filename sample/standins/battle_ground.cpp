@@ -43,7 +43,7 @@ Ground groundOf(std::string_view name) {
     return {clearDay, rgb(0x7fbf67), leaf, rgb(0xb4dd8c), rgb(0xcdb98a), {leaf, rgb(0x6fbf63), pine, lime}};
 }
 
-Color mix(Color a, Color b, float part) {
+Color blend(Color a, Color b, float part) {
     return {a.r + (b.r - a.r) * part, a.g + (b.g - a.g) * part, a.b + (b.b - a.b) * part};
 }
 
@@ -54,7 +54,7 @@ void cells(const Ground& ground, int rows, int columns) {
     for (int column = 0; column < columns; ++column)
         for (int row = 0; row < rows; ++row) {
             const Color side = column < columns / 2 ? sky : coral;
-            const Color tile = mix(mix(ground.tile, side, 0.13f), white, (row + column) % 2 ? 0.14f : 0);
+            const Color tile = blend(blend(ground.tile, side, 0.13f), white, (row + column) % 2 ? 0.14f : 0);
             s.paint(tile, 0.12f)
                 .box({0.93f, 0.1f, 0.93f},
                      place({float(column) - float(columns - 1) / 2, 0.045f, float(row) - float(rows - 1) / 2}), 0.035f);
@@ -118,8 +118,9 @@ void buildBattle(const std::string& name) {
     setAir(ground.air, 22, 75);
     cells(ground, rows, columns);
     Sculptor s;
-    s.ground({-16, -8}, {16, 18}, 1,
-             [&ground](Vec2 at) { return mix(mix(ground.near, ground.tile, 0.35f), ground.far, patches(at) * 0.55f); });
+    s.ground({-16, -8}, {16, 18}, 1, [&ground](Vec2 at) {
+        return blend(blend(ground.near, ground.tile, 0.35f), ground.far, patches(at) * 0.55f);
+    });
     s.band({0, -0.05f}, {20, -0.05f}, ground.near, ground.near);
     s.band({20, -0.05f}, {60, 0.4f}, ground.near, ground.far);
     still("land", s, false).setPosition({0, -0.13f, 0});

@@ -21,7 +21,7 @@ struct Known {
 };
 
 // clang-format off
-constexpr Known cast[] = {
+constexpr Known knownCast[] = {
     // ---- heroes
     {"bram",     {Person, W::Hammer,  Hr::Beard,  Ht::None,     tan,   coral,  wood,   bark}},
     {"liss",     {Person, W::Bow,     Hr::Long,   Ht::Hood,     skin,  leaf,   sand,   orange, false, true}},
@@ -129,14 +129,15 @@ std::uint32_t hashOf(std::string_view name, std::uint32_t salt) {
 
 Look lookOf(std::string_view model) {
     const auto find = [](std::string_view name) {
-        return std::find_if(std::begin(cast), std::end(cast), [name](const Known& one) { return one.name == name; });
+        return std::find_if(std::begin(knownCast), std::end(knownCast),
+                            [name](const Known& one) { return one.name == name; });
     };
     const Known* one = find(model);
     // "bram_1" is another dress of "bram".
     const std::size_t number = model.find_last_not_of("0123456789");
-    const bool dressed = one == std::end(cast) && number != model.npos && number > 0 && model[number] == '_';
+    const bool dressed = one == std::end(knownCast) && number != model.npos && number > 0 && model[number] == '_';
     if (dressed) one = find(model.substr(0, number));
-    if (one == std::end(cast)) return unknown(model);
+    if (one == std::end(knownCast)) return unknown(model);
     Look look = one->look;
     if (dressed) {
         look.main = unknown(model).main;

@@ -14,7 +14,7 @@ using namespace scenery;
 
 namespace {
 
-void land(Sculptor& s) {
+void signInLand(Sculptor& s) {
     const auto color = [](Vec2 at) {
         const float path = std::abs(at.x - 1.2f * std::sin(at.y * 0.35f));
         return path < 1.1f ? rgb(0xd9b27c) : path < 1.6f ? rgb(0xbfb26a) : rgb(0x9fae5c);
@@ -62,7 +62,7 @@ private:
     void build() {
         const Air evening{rgb(0x6d7fc4), rgb(0xffcf9e), rgb(0xffc98a), rgb(0xa9a0d0), rgb(0x94768a), 0.7f, {24, 52, 0}};
         setAir(evening, 16, 90);
-        still("land", land);
+        still("land", signInLand);
         Sculptor far;
         hills(far, 30, rgb(0xb08f6a), evening.horizon);
         skyDome(far, 150, evening.horizon, evening.sky);

@@ -2,8 +2,8 @@
 
 #include <ranges>
 
-#include "account/account_notice_window.h"
-#include "account/outside_services.h"
+#include "account/notices/account_notice_window.h"
+#include "account/outside/outside_services.h"
 #include "account/phone_bind.h"
 #include "account/reply.h"
 #include "account/web_loader.h"

@@ -3,7 +3,7 @@
 
 #include "account/account_check.h"
 #include "account/account_manager.h"
-#include "account/event_handle.h"
+#include "account/outside/event_handle.h"
 #include "account/phone_bind.h"
 #include "account/reply.h"
 #include "account/web_loader.h"

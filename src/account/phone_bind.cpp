@@ -1,6 +1,6 @@
 #include "account/phone_bind.h"
 
-#include "account/outside_services.h"
+#include "account/outside/outside_services.h"
 
 namespace game {
 

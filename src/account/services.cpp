@@ -1,7 +1,7 @@
 #include "account/services.h"
 
 #include "account/account_manager.h"
-#include "account/event_handle.h"
+#include "account/outside/event_handle.h"
 #include "account/web_loader.h"
 #include "content/asset_loader.h"
 #include "ui/help/problem_report.h"

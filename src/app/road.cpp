@@ -1,16 +1,16 @@
 #include "app/road.h"
 
-#include "account/board_window.h"
-#include "city/main_window.h"
-#include "hero/partner_add_exp_window.h"
-#include "hero/partner_window.h"
-#include "start/confirm_protocol_window.h"
-#include "start/loading_window.h"
+#include "account/notices/board_window.h"
+#include "city/hud/main_window.h"
+#include "hero/detail/partner_window.h"
+#include "hero/growth/partner_add_exp_window.h"
+#include "start/launch/confirm_protocol_window.h"
 #include "start/login/login_account_panel.h"
 #include "start/login/login_frist_panel.h"
 #include "start/login/login_main_panel.h"
 #include "start/login/login_server_select_panel.h"
 #include "start/login/login_window_ex.h"
+#include "start/stage/loading_window.h"
 #include "ui/ui_manager.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "city/town_stage.h"
 
-#include "city/main_window.h"
+#include "city/hud/main_window.h"
 #include "content/audio_source_manager.h"
-#include "hero/model/rows.h"
+#include "model/rows.h"
 #include "player/player_services.h"
 #include "player/team_manager.h"
 #include "schema/tables/city_rows.wire.h"

@@ -1,6 +1,6 @@
 // The main city.
 #pragma once
-#include "start/player_stage.h"
+#include "start/stage/player_stage.h"
 
 namespace game {
 

@@ -16,15 +16,15 @@
 namespace game::GameUtils {
 
 namespace {
-template <class Row> const Row* row(int id) { return LoaderManager::Instance->GetConfigData<Row>(id); }
-const SceneMapData* mapOf(const CombatData& combat) { return row<SceneMapData>(combat.sceneMapID); }
+template <class Row> const Row* battleRow(int id) { return LoaderManager::Instance->GetConfigData<Row>(id); }
+const SceneMapData* mapOf(const CombatData& combat) { return battleRow<SceneMapData>(combat.sceneMapID); }
 
 // The models that most of the fighters have, in the order in which they first appear.
 std::vector<int> mostFrequentModels(const CombatData& combat) {
     std::vector<std::pair<int, int>> counts;
     int most = 0;
     for (const IntPair& place : combat.ProtectMobs) {
-        const auto* mob = row<MobData>(place.second);
+        const auto* mob = battleRow<MobData>(place.second);
         if (!mob) continue;
         auto found =
             std::find_if(counts.begin(), counts.end(), [&](const auto& one) { return one.first == mob->modelID; });
@@ -42,7 +42,7 @@ std::vector<int> bestHeroes(const std::vector<int>& models) {
     std::vector<int> best;
     int quality = 0;
     for (const int model : models) {
-        const auto* hero = row<PartnerData>(model);
+        const auto* hero = battleRow<PartnerData>(model);
         if (!hero || hero->quality < quality) continue;
         if (hero->quality > quality) best.clear();
         quality = hero->quality;
@@ -71,14 +71,14 @@ int MapColCount(const CombatData& combat) {
 
 const MobData* GetBoss(const CombatData& combat) {
     for (const IntPair& place : combat.ProtectMobs)
-        if (const auto* mob = row<MobData>(place.second); mob && mob->boss == 1) return mob;
+        if (const auto* mob = battleRow<MobData>(place.second); mob && mob->boss == 1) return mob;
     return nullptr;
 }
 
 int GetHeadIcon(const CombatData& combat) {
     const auto type = BattleType(combat.battleType);
     if (type == BattleType::kingdom)
-        if (const auto* mob = row<KingdomGenMobData>(combat.battleID)) return mob->head;
+        if (const auto* mob = battleRow<KingdomGenMobData>(combat.battleID)) return mob->head;
     if (const MobData* boss = GetBoss(combat)) return boss->modelID;
     const std::vector<int> frequent = mostFrequentModels(combat);
     if (frequent.size() == 1) return frequent[0];

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-template <class T> bool parse(std::string_view text, T& value) {
+template <class T> bool readWhole(std::string_view text, T& value) {
     const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), value);
     return failure == std::errc() && end == text.data() + text.size();
 }
@@ -47,7 +47,7 @@ std::optional<VersionTable> readVersions(std::string_view text, int* badLines) {
             Debuger::LogError("version table: no package can be called " + info.dir);
             return std::nullopt;
         }
-        const bool numbers = parse(cut(line, ','), info.version) && parse(cut(line, ','), info.size);
+        const bool numbers = readWhole(cut(line, ','), info.version) && readWhole(cut(line, ','), info.size);
         info.md5 = cut(line, ',');
         info.islocal = cut(line, ',') == "1";
         if (!numbers || info.md5.size() != 32 || line.empty()) {

@@ -1,4 +1,4 @@
-// The way to the game server: NetworkManager::Instance().SendMsgToServer(NFMsg::WeekTaskRewardReq{.config = 3});
+// The way to the game server. Requests go by Send, at the end of this file.
 #pragma once
 #include <deque>
 #include <map>
@@ -53,5 +53,8 @@ private:
     std::vector<std::pair<const wire::Type*, std::string>> importentQueue;  // not sent
     std::unique_ptr<TcpPipe> pipe;  // the last member, so the first to go: its threads report here until then
 };
+
+// A request to the game server:  Send(NFMsg::SignReq{});
+template <class Request> void Send(const Request& request) { NetworkManager::Instance().SendMsgToServer(request); }
 
 }  // namespace game

@@ -4,10 +4,10 @@
 #include <tuple>
 
 #include "engine/base/log.h"
-#include "hero/model/item_info.h"
-#include "hero/model/partner_info.h"
-#include "hero/model/pcard_item_info.h"
-#include "hero/model/rows.h"
+#include "model/hero/partner_info.h"
+#include "model/item/item_info.h"
+#include "model/item/pcard_item_info.h"
+#include "model/rows.h"
 #include "player/team_manager.h"
 #include "schema/common.wire.h"
 #include "schema/tables/item_rows.wire.h"

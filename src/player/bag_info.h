@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/deferred_actions.h"
-#include "hero/model/fwd.h"
+#include "model/fwd.h"
 #include "player/ordered_map.h"
 
 namespace NFMsg {

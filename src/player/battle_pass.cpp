@@ -1,7 +1,7 @@
 #include "player/battle_pass.h"
 
-#include "hero/model/item_info.h"
-#include "hero/model/reward_info.h"
+#include "model/item/item_info.h"
+#include "model/item/reward_info.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/gifts.wire.h"
@@ -22,15 +22,11 @@ const ItemInfoPtr& BattlePass::exBattlePassReward() {
     return exceedReward_;
 }
 
-template <class Request> static void send(const Request& request) {
-    NetworkManager::Instance().SendMsgToServer(request);
-}
-
-void BattlePass::QueryBattlePass() { send(NFMsg::QueryBattlePassReq{}); }
-void BattlePass::ReqBuyBattlePass() { send(NFMsg::BuyBattlePassReq{}); }
-void BattlePass::ReqBuyBattlePassLevel(int levels) { send(NFMsg::BuyBattlePassLevelReq{.targetLv = levels}); }
+void BattlePass::QueryBattlePass() { Send(NFMsg::QueryBattlePassReq{}); }
+void BattlePass::ReqBuyBattlePass() { Send(NFMsg::BuyBattlePassReq{}); }
+void BattlePass::ReqBuyBattlePassLevel(int levels) { Send(NFMsg::BuyBattlePassLevelReq{.targetLv = levels}); }
 void BattlePass::ReqReceiveBattlePassReward(Receive what) {
-    send(NFMsg::ReceiveBattlePassReq{.receiveType = int(what)});
+    Send(NFMsg::ReceiveBattlePassReq{.receiveType = int(what)});
 }
 
 void BattlePass::AckQueryBattlePass(const NFMsg::QueryBattlePassAck& ack) { BattlePassEndTime = ack.endtime; }

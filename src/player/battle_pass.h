@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "core/game_data.h"
-#include "hero/model/fwd.h"
+#include "model/fwd.h"
 #include "net/msg_listener.h"
 
 namespace NFMsg {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "hero/model/rows.h"
+#include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
@@ -52,18 +52,14 @@ void EndlessState::CheckEndless(bool show) {
 
 // ---- requests
 
-template <class Request> static void send(const Request& request) {
-    NetworkManager::Instance().SendMsgToServer(request);
-}
-
-void EndlessState::QueryMercenary() { send(NFMsg::QueryMercemaryReq{}); }
-void EndlessState::MercenaryQueryLimit(int difficulty) { send(NFMsg::MercenaryQueryLimitReq{.diff = difficulty}); }
+void EndlessState::QueryMercenary() { Send(NFMsg::QueryMercemaryReq{}); }
+void EndlessState::MercenaryQueryLimit(int difficulty) { Send(NFMsg::MercenaryQueryLimitReq{.diff = difficulty}); }
 void EndlessState::MercenarySetLimit(int difficulty, const std::vector<int>& partnerConfigs) {
     std::string list;
     for (const int config : partnerConfigs) list += (list.empty() ? "" : ",") + std::to_string(config);
-    send(NFMsg::MercenarySetLimitReq{.diff = difficulty, .limits = list});
+    Send(NFMsg::MercenarySetLimitReq{.diff = difficulty, .limits = list});
 }
-void EndlessState::MercenaryBuyKing() { send(NFMsg::MercenaryBuyKingReq{}); }
+void EndlessState::MercenaryBuyKing() { Send(NFMsg::MercenaryBuyKingReq{}); }
 
 // ---- answers
 

@@ -4,8 +4,8 @@
 
 #include "core/game_time.h"
 #include "engine/base/log.h"
-#include "hero/model/partner_info.h"
-#include "hero/model/rows.h"
+#include "model/hero/partner_info.h"
+#include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/tavern_rows.wire.h"
@@ -53,22 +53,18 @@ void ExploreState::CheckExplore() {
 
 // ---- requests
 
-template <class Request> static void send(const Request& request) {
-    NetworkManager::Instance().SendMsgToServer(request);
-}
-
-void ExploreState::ExploreQuery() { send(NFMsg::ExploreQueryReq{}); }
-void ExploreState::ExploreRefresh() { send(NFMsg::ExploreRefreshReq{}); }
+void ExploreState::ExploreQuery() { Send(NFMsg::ExploreQueryReq{}); }
+void ExploreState::ExploreRefresh() { Send(NFMsg::ExploreRefreshReq{}); }
 void ExploreState::ExploreSend(int index, const std::vector<PartnerPtr>& heroes) {
     NFMsg::ExploreReq request{.index = index};
     for (const PartnerPtr& hero : heroes) request.partners.push_back(hero->id);
-    send(request);
+    Send(request);
 }
-void ExploreState::ExploreFinish(int index) { send(NFMsg::ExploreFinishReq{.index = index}); }
-void ExploreState::ExploreReward(int index) { send(NFMsg::ExploreAwardReq{.index = index}); }
-void ExploreState::ExploreCancel(int index) { send(NFMsg::ExploreCannelReq{.index = index}); }
+void ExploreState::ExploreFinish(int index) { Send(NFMsg::ExploreFinishReq{.index = index}); }
+void ExploreState::ExploreReward(int index) { Send(NFMsg::ExploreAwardReq{.index = index}); }
+void ExploreState::ExploreCancel(int index) { Send(NFMsg::ExploreCannelReq{.index = index}); }
 void ExploreState::ExploreSetPartner(const std::vector<int>& configs) {
-    send(NFMsg::SetExplorePartnerReq{.partners = configs});
+    Send(NFMsg::SetExplorePartnerReq{.partners = configs});
 }
 
 // ---- answers

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/game_data.h"
-#include "hero/model/fwd.h"
+#include "model/fwd.h"
 #include "net/msg_listener.h"
 
 namespace NFMsg {

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "hero/model/rows.h"
+#include "model/rows.h"
 #include "net/msg_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/city_rows.wire.h"
 
 namespace game {
 
-static const GameDataEntry<FunManager> entry{"FunManager"};
+static const GameDataEntry<FunManager> funEntry{"FunManager"};
 
 void FunManager::Init() {
     Instance = this;

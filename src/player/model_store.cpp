@@ -1,6 +1,6 @@
 // What the models of heroes and items, and windows that know no player, ask of the store.
-#include "hero/model/hero_store.h"
-#include "hero/model/item_info.h"
+#include "model/hero_store.h"
+#include "model/item/item_info.h"
 #include "player/fun_manager.h"
 #include "player/partner_returns.h"
 #include "player/player_looks.h"

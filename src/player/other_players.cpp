@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "hero/model/partner_info.h"
+#include "model/hero/partner_info.h"
 #include "net/network_manager.h"
 #include "schema/player.wire.h"
 #include "ui/ui_manager.h"

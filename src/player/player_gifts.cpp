@@ -1,7 +1,7 @@
 #include "player/player_gifts.h"
 
 #include "core/game_time.h"
-#include "hero/model/rows.h"
+#include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/bits.h"
 #include "player/team_manager.h"
@@ -66,16 +66,12 @@ bool PlayerGifts::BuyAllRechargeGift() const {
 
 // ---- requests
 
-template <class Request> static void send(const Request& request) {
-    NetworkManager::Instance().SendMsgToServer(request);
-}
-
-void PlayerGifts::LevelGiftBuy(int gift) { send(NFMsg::LevelGiftBuyReq{.config = gift}); }
-void PlayerGifts::FreeGiftBuy(int gift) { send(NFMsg::FreeGiftBuyReq{.config = gift}); }
-void PlayerGifts::WeekGift(bool free) { send(NFMsg::WeekGiftBuyReq{.free = free ? 1 : 2}); }
-void PlayerGifts::RechargeGift(int gift) { send(NFMsg::RechargeGiftReq{.config = gift}); }
-void PlayerGifts::NewbieReward() { send(NFMsg::NewbieRewardReq{}); }
-void PlayerGifts::TurntableGift(bool fateShield) { send(NFMsg::LotteryReq{.flag = fateShield}); }
+void PlayerGifts::LevelGiftBuy(int gift) { Send(NFMsg::LevelGiftBuyReq{.config = gift}); }
+void PlayerGifts::FreeGiftBuy(int gift) { Send(NFMsg::FreeGiftBuyReq{.config = gift}); }
+void PlayerGifts::WeekGift(bool free) { Send(NFMsg::WeekGiftBuyReq{.free = free ? 1 : 2}); }
+void PlayerGifts::RechargeGift(int gift) { Send(NFMsg::RechargeGiftReq{.config = gift}); }
+void PlayerGifts::NewbieReward() { Send(NFMsg::NewbieRewardReq{}); }
+void PlayerGifts::TurntableGift(bool fateShield) { Send(NFMsg::LotteryReq{.flag = fateShield}); }
 
 // ---- answers
 

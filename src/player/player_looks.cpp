@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/random_draws.h"
-#include "hero/model/partner_clothes_info.h"
-#include "hero/model/partner_info.h"
-#include "hero/model/rows.h"
+#include "model/hero/partner_clothes_info.h"
+#include "model/hero/partner_info.h"
+#include "model/rows.h"
 #include "player/bits.h"
 #include "player/sources.h"
 #include "player/team_manager.h"

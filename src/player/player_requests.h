@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "hero/model/fwd.h"
+#include "model/fwd.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "core/game_setting.h"
-#include "hero/model/partner_info.h"
+#include "model/hero/partner_info.h"
 #include "net/network_manager.h"
 #include "player/bits.h"
 #include "player/prizes.h"
@@ -31,10 +31,6 @@ void PlayerServices::Clear() {
     mListUpvotePlayer.clear();
 }
 
-template <class Request> static void send(const Request& request) {
-    NetworkManager::Instance().SendMsgToServer(request);
-}
-
 // ---- upvotes
 
 bool PlayerServices::HasUpvote(std::int64_t player) const { return std::ranges::count(mListUpvotePlayer, player) > 0; }
@@ -42,7 +38,7 @@ void PlayerServices::UpvotePlayer(std::int64_t player) {
     constexpr int aDay = 3;
     if (HasUpvote(player)) return;
     if (Upvote() >= aDay) return GameNotice::ShowNotcie(3313);
-    send(NFMsg::UpvoteReq{.player = player});
+    Send(NFMsg::UpvoteReq{.player = player});
 }
 void PlayerServices::OnUpvotePlayerAck(const NFMsg::UpvotePlayerAck& ack) { mListUpvotePlayer = ack.playerid; }
 void PlayerServices::OnUpvoteAck(const NFMsg::UpvoteAck& ack) {
@@ -58,12 +54,12 @@ void PlayerServices::BindGames(const RecommendData& game, int playerId, int serv
     const std::int64_t id = game.bindFlag == hasServers ? serverId + std::int64_t(playerId) * 10000 : playerId;
     if (id > std::numeric_limits<int>::max()) return GameNotice::ShowNotcie(wrongId);  // it would name somebody else
     const bool ios = GameSetting::GAME_PLATFORM == GamePlatform::AppSrore;
-    send(NFMsg::BindGamesReq{.config = game.id, .gameid = int(id), .platform = ios ? 0 : 1});
+    Send(NFMsg::BindGamesReq{.config = game.id, .gameid = int(id), .platform = ios ? 0 : 1});
 }
 void PlayerServices::OnBindGamesAck(const NFMsg::BindGamesAck& ack) {
     if (ack.bind_res >= 0 && ack.bind_res <= 3) GameNotice::ShowNotcie(3369 + ack.bind_res);
 }
-void PlayerServices::AnniversaryGame() { send(NFMsg::AnniversaryGameReq{}); }
+void PlayerServices::AnniversaryGame() { Send(NFMsg::AnniversaryGameReq{}); }
 void PlayerServices::OnAnniversaryGameAck(const NFMsg::AnniversaryGameAck& ack) { ShowPrize(ack.items); }
 
 // ---- figures of the city
@@ -76,7 +72,7 @@ void PlayerServices::NpcReward(int npc) {
     const float now = GameTime::Time();
     if (npc_time > 0 && now - npc_time < 0.5f) return;
     npc_time = now;
-    send(NFMsg::NpcRewardReq{.config = npc});
+    Send(NFMsg::NpcRewardReq{.config = npc});
 }
 
 // ---- growth of heroes
@@ -85,7 +81,7 @@ void PlayerServices::NpcReward(int npc) {
 static int firstIndex(PartnerGrowRewardPageType type) { return type == PartnerGrowRewardPageType::level ? 1 : 2; }
 
 void PlayerServices::ReqReceivePartnerGrowReward(std::int64_t partner, int index, PartnerGrowRewardPageType type) {
-    send(NFMsg::ReceivePartnerGrowRewardReq{
+    Send(NFMsg::ReceivePartnerGrowRewardReq{
         .rewardType = int(type), .partnerid = partner, .index = index + firstIndex(type)});
 }
 void PlayerServices::AckReceivePartnerGrowReward(const NFMsg::ReceivePartnerGrowRewardAck& ack) {
@@ -102,7 +98,7 @@ void PlayerServices::AckReceivePartnerGrowReward(const NFMsg::ReceivePartnerGrow
 
 // ---- the rest
 
-void PlayerServices::PubChange(bool on) { send(NFMsg::PubChangeRep{.ischange = on}); }
+void PlayerServices::PubChange(bool on) { Send(NFMsg::PubChangeRep{.ischange = on}); }
 void PlayerServices::OnNameCardPartnerAck(const NFMsg::NameCardPartnerAck&) { actionNameCardPartner(); }
 void PlayerServices::OnCheckVersionAck(const NFMsg::CheckVersionAck& ack) {
     version_flag = ack.flag;

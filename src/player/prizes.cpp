@@ -1,6 +1,6 @@
 #include "player/prizes.h"
 
-#include "hero/model/item_info.h"
+#include "model/item/item_info.h"
 #include "schema/common.wire.h"
 #include "ui/notice/pop_queue.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "ui/items/icon_info.h"
+#include "model/item/icon_info.h"
 
 namespace NFMsg {
 struct MsgRewardItem;

@@ -1,6 +1,6 @@
 // What the device tells the player while the game isn't in front: heroes are back, stamina is full.
 #include "account/device_date.h"
-#include "account/notificstion_manager.h"
+#include "account/outside/notificstion_manager.h"
 #include "core/game_time.h"
 #include "player/explore_state.h"
 #include "player/team_manager.h"

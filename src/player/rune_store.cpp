@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <map>
 
-#include "hero/model/item_info.h"
-#include "hero/model/partner_info.h"
-#include "hero/model/rows.h"
-#include "hero/model/rune_item_info.h"
+#include "model/hero/partner_info.h"
+#include "model/item/item_info.h"
+#include "model/item/rune_item_info.h"
+#include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/rune_sets.h"
 #include "player/team_manager.h"
@@ -78,24 +78,20 @@ ItemInfoPtr RuneStore::GetRuneDecomposedItemInfo(const RuneItemInfo& rune) {
 
 // ---- requests
 
-template <class Request> static void send(const Request& request) {
-    NetworkManager::Instance().SendMsgToServer(request);
-}
-
 void RuneStore::RuneEquip(std::int64_t rune, std::int64_t partner, bool on) {
-    send(NFMsg::RuneEquipReq{.rune = rune, .partner = partner, .equip = on});
+    Send(NFMsg::RuneEquipReq{.rune = rune, .partner = partner, .equip = on});
 }
 void RuneStore::RuneExchange(std::int64_t partner1, std::int64_t partner2) {
-    send(NFMsg::RuneExchangeReq{.partner1 = partner1, .partner2 = partner2});
+    Send(NFMsg::RuneExchangeReq{.partner1 = partner1, .partner2 = partner2});
 }
 void RuneStore::RuneSell(std::vector<std::int64_t>& runes) {
     std::erase_if(runes, [this](std::int64_t rune) { return team.runeSets->IsInRuneSet(rune); });
-    if (!runes.empty()) send(NFMsg::RuneSellReq{.runes = runes});
+    if (!runes.empty()) Send(NFMsg::RuneSellReq{.runes = runes});
 }
-void RuneStore::RuneLock(std::int64_t rune) { send(NFMsg::RuneLockReq{.rune = rune}); }
-void RuneStore::RuneCombin(int recipe, int type) { send(NFMsg::RuneCombinReq{.item = recipe, .type = type}); }
-void RuneStore::RuneReset(std::int64_t rune) { send(NFMsg::RuneResetReq{.rune = rune}); }
-void RuneStore::RuneReplace(std::int64_t rune) { send(NFMsg::RuneReplaceReq{.rune = rune}); }
+void RuneStore::RuneLock(std::int64_t rune) { Send(NFMsg::RuneLockReq{.rune = rune}); }
+void RuneStore::RuneCombin(int recipe, int type) { Send(NFMsg::RuneCombinReq{.item = recipe, .type = type}); }
+void RuneStore::RuneReset(std::int64_t rune) { Send(NFMsg::RuneResetReq{.rune = rune}); }
+void RuneStore::RuneReplace(std::int64_t rune) { Send(NFMsg::RuneReplaceReq{.rune = rune}); }
 
 // ---- answers
 

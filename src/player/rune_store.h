@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/game_data.h"
-#include "hero/model/rune_suit.h"
+#include "model/item/rune_suit.h"
 #include "net/msg_listener.h"
 #include "player/ordered_map.h"
 

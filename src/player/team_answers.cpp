@@ -1,11 +1,11 @@
 // What the server says about the player, his heroes and his things.
 #include <algorithm>
 
-#include "account/event_handle.h"
+#include "account/outside/event_handle.h"
 #include "engine/base/log.h"
-#include "hero/model/equip_item_info.h"
-#include "hero/model/partner_fate_info.h"
-#include "hero/model/partner_info.h"
+#include "model/hero/partner_fate_info.h"
+#include "model/hero/partner_info.h"
+#include "model/item/equip_item_info.h"
 #include "net/msg_listener.h"
 #include "net/proto_buff_util.h"
 #include "player/endless_state.h"

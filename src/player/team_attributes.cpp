@@ -1,9 +1,9 @@
 // The numbers of the player, and what follows at once when one changes.
-#include "account/event_handle.h"
+#include "account/outside/event_handle.h"
 #include "account/server_info.h"
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
-#include "hero/model/rows.h"
+#include "model/rows.h"
 #include "player/bits.h"
 #include "player/sources.h"
 #include "player/team_manager.h"

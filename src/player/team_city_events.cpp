@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "core/game_time.h"
-#include "hero/model/rows.h"
+#include "model/rows.h"
 #include "player/endless_state.h"
 #include "player/fun_manager.h"
 #include "player/sources.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "hero/model/equip_item_info.h"
-#include "hero/model/formation_info.h"
-#include "hero/model/lineup_info.h"
-#include "hero/model/partner_info.h"
-#include "hero/model/rows.h"
+#include "model/formation/formation_info.h"
+#include "model/formation/lineup_info.h"
+#include "model/hero/partner_info.h"
+#include "model/item/equip_item_info.h"
+#include "model/rows.h"
 #include "schema/common.wire.h"
 #include "schema/tables/lineup_rows.wire.h"
 

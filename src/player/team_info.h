@@ -3,9 +3,9 @@
 #pragma once
 #include <map>
 
-#include "hero/model/attribute_event.h"
-#include "hero/model/attribute_sets.h"
-#include "hero/model/stat_kinds.h"
+#include "model/hero/attribute_event.h"
+#include "model/hero/attribute_sets.h"
+#include "model/hero/stat_kinds.h"
 #include "player/bag_info.h"
 
 namespace NFMsg {

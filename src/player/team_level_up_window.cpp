@@ -1,7 +1,7 @@
 #include "player/team_level_up_window.h"
 
 #include "engine/base/clock.h"
-#include "hero/model/rows.h"
+#include "model/rows.h"
 #include "player/team_manager.h"
 #include "schema/tables/player_rows.wire.h"
 #include "ui/notice/pop_queue.h"
@@ -11,7 +11,7 @@ namespace game {
 
 DEFINE_VIEW(TeamLevelUpWindow)
 
-static const GameNotice::PopWindow<TeamLevelUpWindow> entry{PopShowType::TeamUp, GameNotice::CanNotice};
+static const GameNotice::PopWindow<TeamLevelUpWindow> teamLevelUpPopUp{PopShowType::TeamUp, GameNotice::CanNotice};
 
 void TeamLevelUpWindow::OnOpenWindow() {
     mUIEffect =

@@ -1,11 +1,11 @@
 // The store's life.
 #include "player/team_manager.h"
 
-#include "account/event_handle.h"
+#include "account/outside/event_handle.h"
 #include "content/attribute_texts.h"
 #include "content/language_manager.h"
-#include "hero/model/partner_info.h"
-#include "hero/model/rows.h"
+#include "model/hero/partner_info.h"
+#include "model/rows.h"
 #include "net/msg_manager.h"
 #include "player/battle_pass.h"
 #include "player/endless_state.h"
@@ -28,7 +28,7 @@
 
 namespace game {
 
-static const GameDataEntry<TeamManager> entry{"TeamManager"};
+static const GameDataEntry<TeamManager> teamEntry{"TeamManager"};
 
 TeamManager::TeamManager()
     : requests(std::make_unique<PlayerRequests>()),

@@ -1,7 +1,7 @@
 #include "player/up_tasks.h"
 
 #include "engine/base/log.h"
-#include "hero/model/rows.h"
+#include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/bits.h"
 #include "player/team_manager.h"
@@ -61,20 +61,16 @@ bool UpTasks::GetAllShowUpTaskDot() const {
 
 // ---- requests
 
-template <class Request> static void send(const Request& request) {
-    NetworkManager::Instance().SendMsgToServer(request);
-}
-
-void UpTasks::QueryUpTaskInfos() { send(NFMsg::QueryUpTaskInfosReq{}); }
+void UpTasks::QueryUpTaskInfos() { Send(NFMsg::QueryUpTaskInfosReq{}); }
 void UpTasks::SelectUpTaskPartner(int type, int partnerConfig) {
-    send(NFMsg::UpTaskSelectPartnerReq{.type = type, .partnerConfig = partnerConfig});
+    Send(NFMsg::UpTaskSelectPartnerReq{.type = type, .partnerConfig = partnerConfig});
 }
 void UpTasks::ReceiveUpTaskScoreReward(int type, int index) {
-    send(NFMsg::ReceiveUpTaskScoreRewardReq{.type = type, .scoreIdx = index});
+    Send(NFMsg::ReceiveUpTaskScoreRewardReq{.type = type, .scoreIdx = index});
 }
 void UpTasks::ReceiveUpTaskReward(int task) {
     if (task == 0) return engine::error("invalid receivedSubTask config id");
-    send(NFMsg::ReceiveUpTaskRewardReq{.taskConfig = task});
+    Send(NFMsg::ReceiveUpTaskRewardReq{.taskConfig = task});
 }
 
 // ---- answers

@@ -23,20 +23,17 @@ void WeekQuiz::Clear() {
 
 // ---- requests
 
-template <class Request> static void send(const Request& request) {
-    NetworkManager::Instance().SendMsgToServer(request);
-}
 static constexpr int tooLate = 3310;  // notice
 
-void WeekQuiz::QueryWeekQuestion() { send(NFMsg::QueryWeekQuestionReq{}); }
-void WeekQuiz::AnswerWeekQuestion(int answer) { send(NFMsg::WeekQuestionAnswerReq{.select = answer}); }
-void WeekQuiz::HelpWeekQuestion() { send(NFMsg::WeekQuestionHelpReq{}); }
+void WeekQuiz::QueryWeekQuestion() { Send(NFMsg::QueryWeekQuestionReq{}); }
+void WeekQuiz::AnswerWeekQuestion(int answer) { Send(NFMsg::WeekQuestionAnswerReq{.select = answer}); }
+void WeekQuiz::HelpWeekQuestion() { Send(NFMsg::WeekQuestionHelpReq{}); }
 void WeekQuiz::QueryOtherQuestion(std::int64_t player, int config) {
     if (ExpiredQuestion(player, config)) return GameNotice::ShowNotcie(tooLate);
-    send(NFMsg::QueryOtherQuestionReq{.player = player, .config = config});
+    Send(NFMsg::QueryOtherQuestionReq{.player = player, .config = config});
 }
 void WeekQuiz::OtherQuestion(std::int64_t player, int config, int answer) {
-    send(NFMsg::OtherQuestionReq{.player = player, .config = config, .answer = answer});
+    Send(NFMsg::OtherQuestionReq{.player = player, .config = config, .answer = answer});
 }
 bool WeekQuiz::ExpiredQuestion(std::int64_t player, int config) const {
     return std::ranges::count(mListPlayerQuestion, std::pair(player, config)) > 0;

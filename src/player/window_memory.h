@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/base/signal.h"
-#include "hero/model/formation_info.h"
+#include "model/formation/formation_info.h"
 
 namespace game {
 

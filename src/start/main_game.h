@@ -7,7 +7,7 @@
 #include "engine/base/signal.h"
 #include "engine/scene/component.h"
 #include "net/network_type.h"
-#include "start/game_entry.h"
+#include "start/stage/game_entry.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 
 #include "content/cells.h"
 #include "content/language_manager.h"
-#include "ui/player_store.h"
+#include "model/player_store.h"
 #include "ui/widgets/ui_group.h"
 
 namespace game::GameUtils {

@@ -6,6 +6,7 @@
 #include <google/protobuf/io/zero_copy_stream.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <memory>
 #include <set>
 #include <stdexcept>
@@ -130,10 +131,12 @@ class Generator : public compiler::CodeGenerator {
         source.Print("// Generated from $file$.\n#include \"schema/$stem$.wire.h\"\n\nnamespace $space$ {\n", "file",
                      file->name(), "stem", stem(file), "space", file->package());
         for (int i = 0; i < file->message_type_count(); ++i) printTable(source, file->message_type(i));
-        source.Print("\nstatic constexpr const wire::Type* wireTypes[] = {\n");
+        // Several generated sources are compiled as one unit: the names of each stand in a namespace of its own.
+        source.Print("\nnamespace $name$_wire {\nstatic constexpr const wire::Type* wireTypes[] = {\n", "name",
+                     std::filesystem::path(file->name()).stem().string());
         for (int i = 0; i < file->message_type_count(); ++i)
             source.Print("    &$name$::wireType,\n", "name", file->message_type(i)->name());
-        source.Print("};\nstatic const wire::File wireFile(wireTypes, std::size(wireTypes));\n\n}\n");
+        source.Print("};\nstatic const wire::File wireFile(wireTypes, std::size(wireTypes));\n}\n\n}\n");
         return true;
     } catch (const std::exception& problem) {
         *error = problem.what();

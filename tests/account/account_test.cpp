@@ -1,5 +1,5 @@
 #include "account/account_check.h"
-#include "account/event_handle.h"
+#include "account/outside/event_handle.h"
 #include "account/web_loader.h"
 #include "core/game_time.h"
 #include "core/session.h"

@@ -1,8 +1,8 @@
 // Reminders, ads and the notice board.
-#include "account/ads_manager.h"
-#include "account/board_window.h"
-#include "account/notificstion_manager.h"
-#include "account/outside_services.h"
+#include "account/notices/board_window.h"
+#include "account/outside/ads_manager.h"
+#include "account/outside/notificstion_manager.h"
+#include "account/outside/outside_services.h"
 #include "content/native_utils.h"
 #include "core/game_time.h"
 #include "tests/account/sign_in.h"

@@ -1,7 +1,7 @@
 // From the sign-in into the city, where the player finds what is his.
 #include <gtest/gtest.h>
 
-#include "city/main_window.h"
+#include "city/hud/main_window.h"
 #include "player/team_manager.h"
 #include "schema/login.wire.h"
 #include "start/main_game.h"

@@ -3,7 +3,7 @@
 #pragma once
 #include "core/session.h"
 #include "engine/ui/finger.h"
-#include "hero/model/partner_info.h"
+#include "model/hero/partner_info.h"
 #include "net/network_manager.h"
 #include "player/store.h"
 #include "sample/server/player_state.h"

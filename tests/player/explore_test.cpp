@@ -1,9 +1,9 @@
 // Heroes on expeditions: the mark in the city, and the device's reminder.
 #include "account/device_date.h"
-#include "account/notificstion_manager.h"
-#include "account/outside_services.h"
+#include "account/outside/notificstion_manager.h"
+#include "account/outside/outside_services.h"
 #include "core/game_time.h"
-#include "hero/model/partner_info.h"
+#include "model/hero/partner_info.h"
 #include "player/explore_state.h"
 #include "player/store.h"
 #include "schema/hero.wire.h"

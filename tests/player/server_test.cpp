@@ -1,7 +1,7 @@
 // The player's store and the game server: what arrives at the sign-in, what goes out, and how the server ends it.
-#include "hero/model/formation_info.h"
-#include "hero/model/hero_store.h"
-#include "hero/model/partner_info.h"
+#include "model/formation/formation_info.h"
+#include "model/hero/partner_info.h"
+#include "model/hero_store.h"
 #include "net/network_manager.h"
 #include "player/endless_state.h"
 #include "player/player_requests.h"

@@ -8,6 +8,7 @@
 #include "engine/assets/package.h"
 #include "engine/scene/clips.h"
 #include "engine/scene/world.h"
+#include "sample/folders.h"
 
 namespace sample {
 namespace {
@@ -17,7 +18,7 @@ using engine::Object;
 
 // A column of a table of the sample world.
 std::set<std::string> column(const std::string& table, const std::string& name) {
-    std::ifstream file(std::string(SAMPLE_FOLDER) + "/tables/" + table + ".tsv");
+    std::ifstream file(std::string(sample::sourceFolder) + "sample/tables/" + table + ".tsv");
     std::set<std::string> values;
     std::ptrdiff_t at = -1;
     for (std::string line; std::getline(file, line);) {

@@ -1,5 +1,5 @@
 // The opening story: it stops for each text, and taps lead on.
-#include "start/animation_window.h"
+#include "start/launch/animation_window.h"
 
 #include <gtest/gtest.h>
 

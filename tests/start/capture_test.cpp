@@ -4,9 +4,9 @@
 
 #include "engine/base/log.h"
 #include "engine/render/renderer.h"
-#include "start/debug_console.h"
+#include "start/console/debug_console.h"
 #include "start/main_game.h"
-#include "start/screen_capture.h"
+#include "start/outside/screen_capture.h"
 #include "support/client.h"
 #include "ui/ui_manager.h"
 

@@ -1,4 +1,4 @@
-#include "start/console_commands.h"
+#include "start/console/console_commands.h"
 
 #include <gtest/gtest.h>
 

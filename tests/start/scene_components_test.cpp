@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "start/look_at_camera.h"
-#include "start/path_move.h"
+#include "start/stage/look_at_camera.h"
+#include "start/stage/path_move.h"
 #include "support/client.h"
 
 namespace game {

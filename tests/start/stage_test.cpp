@@ -1,11 +1,11 @@
 // From one stage to the next.
-#include "start/stage.h"
+#include "start/stage/stage.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
 #include "start/main_game.h"
-#include "start/player_stage.h"
+#include "start/stage/player_stage.h"
 #include "support/client.h"
 
 namespace game {

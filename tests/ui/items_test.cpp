@@ -1,4 +1,5 @@
 // Item cells, what is asked about items, and the toasts of gains.
+#include "model/player_store.h"
 #include "schema/tables/client_rows.wire.h"
 #include "tests/ui/windows.h"
 #include "ui/items/auto_use_item_window.h"
@@ -7,7 +8,6 @@
 #include "ui/items/resources_achieve_window.h"
 #include "ui/notice/sell_confirm_window.h"
 #include "ui/notice/tips_window.h"
-#include "ui/player_store.h"
 
 namespace game {
 namespace {

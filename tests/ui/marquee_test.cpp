@@ -1,9 +1,9 @@
 // Announcements that pass over the screen, and story dialogs.
+#include "model/player_store.h"
 #include "schema/tables/client_rows.wire.h"
 #include "tests/ui/windows.h"
 #include "ui/notice/boss_text_window.h"
 #include "ui/notice/system_chat_notice_window.h"
-#include "ui/player_store.h"
 #include "ui/story/dialog_window.h"
 
 namespace game {

@@ -13,6 +13,7 @@
 #include <random>
 #include <set>
 
+#include "sample/folders.h"
 #include "wire/wire.h"
 
 using namespace google::protobuf;
@@ -177,12 +178,13 @@ class OfficialCodec : public testing::Test {
 protected:
     OfficialCodec() : sources_(&tree_, &builtIn_), pool_(&sources_) {
         SetLogHandler(nullptr);  // it reports every text that is not UTF-8
-        tree_.MapPath("", SCHEMA_FOLDER);
+        const std::string folder = std::string(sample::sourceFolder) + "src/schema";
+        tree_.MapPath("", folder);
         FileDescriptorProto options;
         FileDescriptorProto::descriptor()->file()->CopyTo(&options);
         builtIn_.Add(options);
-        for (auto& entry : std::filesystem::recursive_directory_iterator(SCHEMA_FOLDER)) {
-            const auto name = std::filesystem::relative(entry.path(), SCHEMA_FOLDER).string();
+        for (auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+            const auto name = std::filesystem::relative(entry.path(), folder).string();
             if (entry.path().extension() != ".proto" || name == "wire_options.proto") continue;
             const FileDescriptor* file = pool_.FindFileByName(name);
             if (!file) throw std::runtime_error("not read: " + name);

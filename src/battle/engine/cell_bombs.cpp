@@ -5,7 +5,7 @@
 namespace Korvane {
 namespace {
 
-using enum KorMapBombGirdType;
+using Bomb = KorMapBombGirdType;
 
 enum { buriedEffect = 544, trapEffect = 705, delayedEffect = 612 };
 
@@ -26,42 +26,42 @@ KorSkillImpact* bombCard(const KorSoldier* creater, SkillType type) {
 }  // namespace
 
 bool KorMapGird::CanSetBomb(KorMapBombGirdType type) const {
-    if (type == none) return bombGridType != none;
-    return GetParam(countParam) >= 0 && (bombGridType == none || bombGridType == type);
+    if (type == Bomb::none) return bombGridType != Bomb::none;
+    return GetParam(countParam) >= 0 && (bombGridType == Bomb::none || bombGridType == type);
 }
 
 bool KorMapGird::SetBombMapGird(KorMapBombGirdType type, KorSoldier* creater, KorBaseInfo& info) {
     if (!CanSetBomb(type)) return false;
     bombGridType = type;
     bombGridCreater = creater;
-    int32_t rounds = type == yinbaobomb ? GetParam(roundParam) : 0;
+    int32_t rounds = type == Bomb::yinbaobomb ? GetParam(roundParam) : 0;
     info.add(nullptr).maps().add({mapPos, gridType, type, GetFlag(), gridCreater, rounds});
     winCombat.raise<&KorImpact::actionMapGirdChange>(this, info);
-    if (type == none) SetParam(roundParam, 0);
-    if (type == maifubomb && gridType == KorMapGirdType::fire)
+    if (type == Bomb::none) SetParam(roundParam, 0);
+    if (type == Bomb::maifubomb && gridType == KorMapGirdType::fire)
         MaiFuBombBoom(bombGridCreater, soldier, info, false, true);
     return true;
 }
 
 void KorMapGird::bombRound(KorBaseInfo& info) {
-    if (bombGridType == none) return;
+    if (bombGridType == Bomb::none) return;
     SetParam(roundParam, wrapSub(GetParam(roundParam), 1));
     if (GetParam(roundParam) > 0) return;
-    if (bombGridType == xianjingbomb || !bombGridCreater)
-        SetBombMapGird(none, nullptr, info);
-    else if (bombGridType == yinbaobomb)
+    if (bombGridType == Bomb::xianjingbomb || !bombGridCreater)
+        SetBombMapGird(Bomb::none, nullptr, info);
+    else if (bombGridType == Bomb::yinbaobomb)
         YinBaoBombBoom(bombGridCreater, info, false);
     else
         MaiFuBombBoom(bombGridCreater, soldier, info, false, false);
 }
 
 void KorMapGird::RoundChange(KorBaseInfo& info) {
-    if (bombGridType == yinbaobomb && GetParam(roundParam) > 0)
+    if (bombGridType == Bomb::yinbaobomb && GetParam(roundParam) > 0)
         info.add(bombGridCreater).mapRound().add({mapPos, GetParam(roundParam)});
 }
 
 void KorMapGird::SoliderPassBombGird(KorSoldier* s, KorActionMove& move) {
-    if (bombGridType == xianjingbomb && bombGridCreater && !IsCamp(s, bombGridCreater, SoldierCamp::team) &&
+    if (bombGridType == Bomb::xianjingbomb && bombGridCreater && !IsCamp(s, bombGridCreater, SoldierCamp::team) &&
         isVictim(bombGridCreater, s))
         XianJingBombBoom(bombGridCreater, s, move.info, false);
 }
@@ -98,7 +98,7 @@ void KorMapGird::MaiFuBombBoom(KorSoldier* creater, KorSoldier* s, KorBaseInfo& 
     if (causeByOil && !causeByFire)
         SetMapGird(KorMapGirdType::none, nullptr, boom);
     else
-        SetBombMapGird(none, nullptr, causeByFire ? info : boom);
+        SetBombMapGird(Bomb::none, nullptr, causeByFire ? info : boom);
 
     bool hit = isVictim(creater, s);
     if (hit) {
@@ -133,7 +133,7 @@ void KorMapGird::XianJingBombBoom(KorSoldier* creater, KorSoldier* s, KorBaseInf
     if (causeByOil)
         SetMapGird(KorMapGirdType::none, nullptr, action.info);
     else
-        SetBombMapGird(none, nullptr, action.info);
+        SetBombMapGird(Bomb::none, nullptr, action.info);
 
     if (isVictim(creater, s)) {
         KorSkillImpact* card = bombCard(creater, SkillType::TrapBomb);
@@ -156,7 +156,7 @@ void KorMapGird::YinBaoBombBoom(KorSoldier* creater, KorBaseInfo& info, bool cau
     if (causeByOil)
         SetMapGird(KorMapGirdType::none, nullptr, action.info);
     else
-        SetBombMapGird(none, nullptr, action.info);
+        SetBombMapGird(Bomb::none, nullptr, action.info);
 
     Soldiers targets = winCombat.GetSoldierCamp(creater, row, col, 1, creater->AttackSoldierCamp(), true);
     if (!targets.empty()) {

@@ -19,7 +19,7 @@ void KorCombat::SetRoundFinish(int64_t playerID) {
 namespace {
 
 // A fighter with what decides when it acts.
-struct Turn {
+struct PlaceInRound {
     KorSoldier* soldier;
     bool first;
     int32_t speed, combatPos, side;
@@ -28,11 +28,11 @@ struct Turn {
 }  // namespace
 
 // The fastest first, of equal ones the foremost, of those the first side's.
-static void sortByTurn(const List<KorTeam*>& sides, Soldiers& soldiers, List<Turn> turns, bool withFirst) {
+static void sortByTurn(const List<KorTeam*>& sides, Soldiers& soldiers, List<PlaceInRound> turns, bool withFirst) {
     for (KorSoldier* s : soldiers)
         turns.add({s, withFirst && s->HasAbility(AbilityType::ActionRoundFirst), s->GetProperty(PropertyType::Speed),
                    s->combatPos, sides.find(s->side())});
-    listSort(turns, [](const Turn& a, const Turn& b) {
+    listSort(turns, [](const PlaceInRound& a, const PlaceInRound& b) {
         if (int by = order(b.first, a.first)) return by;
         if (int by = order(b.speed, a.speed)) return by;
         if (int by = order(a.combatPos, b.combatPos)) return by;
@@ -74,7 +74,7 @@ void KorCombat::StartRound() {
     for (const KorMapGird* cell : cells)
         if (cell->soldier && !cell->IsEmpty()) soldiers.add(cell->soldier);
     for (const KorTeam* t : teamList) soldiers.addAll(t->utilsSoldiers);
-    sortByTurn(teamList, soldiers, found<Turn>(), false);
+    sortByTurn(teamList, soldiers, found<PlaceInRound>(), false);
 
     for (KorMapGird* cell : cells)
         step(nullptr, enterRound, [&](KorRoundInfo& info) {
@@ -89,7 +89,7 @@ void KorCombat::StartRound() {
     each(soldiers, enterRound, [](KorSoldier* s, KorRoundInfo& info) { s->AfterEnterRound(info); });
 
     Soldiers acting = soldiers.copy(records);  // in an order of its own: speeds have changed
-    sortByTurn(teamList, acting, found<Turn>(), true);
+    sortByTurn(teamList, acting, found<PlaceInRound>(), true);
     each(acting, actionRound, [](KorSoldier* s, KorRoundInfo& info) { s->ActionRound(info); });
     for (KorTeam* t : teamList) {
         if (!undecided() || !t->HasBuff(BuffType::GeBuLinMoment)) continue;

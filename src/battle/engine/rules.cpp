@@ -34,15 +34,18 @@ template <int32_t count, class E> constexpr Flags<E, count> setOf(std::initializ
     return set;
 }
 
-using enum BuffType;
-
-constexpr std::initializer_list<BuffType> yiChang{ZhongDu,  ZhuoShao, LiuXue,  MaBi,  XuanYun, ChenMo, HunLuan,
-                                                  BingDong, ChanRao,  JiSheng, YiYan, MinMie,  ShiHua};
+constexpr std::initializer_list<BuffType> yiChang{
+    BuffType::ZhongDu, BuffType::ZhuoShao, BuffType::LiuXue,   BuffType::MaBi,    BuffType::XuanYun,
+    BuffType::ChenMo,  BuffType::HunLuan,  BuffType::BingDong, BuffType::ChanRao, BuffType::JiSheng,
+    BuffType::YiYan,   BuffType::MinMie,   BuffType::ShiHua};
 constexpr auto yiChangSet = setOf<buffTypeCount>(yiChang);
-constexpr auto controlSet = setOf<buffTypeCount>({XuanYun, ChenMo, HunLuan, BingDong, MinMie, ShiHua});
-constexpr auto singleSet = setOf<buffTypeCount>({ZhongDu, ZhuoShao, BingDong, ShiHua});
-constexpr auto fixedMasterSet =
-    setOf<buffTypeCount>({MaBi, XuanYun, BingDong, LongXi, BuDong, MoTong, ShiHua, WangQu, ChanShen, JianShou, Prison});
+constexpr auto controlSet = setOf<buffTypeCount>(
+    {BuffType::XuanYun, BuffType::ChenMo, BuffType::HunLuan, BuffType::BingDong, BuffType::MinMie, BuffType::ShiHua});
+constexpr auto singleSet =
+    setOf<buffTypeCount>({BuffType::ZhongDu, BuffType::ZhuoShao, BuffType::BingDong, BuffType::ShiHua});
+constexpr auto fixedMasterSet = setOf<buffTypeCount>(
+    {BuffType::MaBi, BuffType::XuanYun, BuffType::BingDong, BuffType::LongXi, BuffType::BuDong, BuffType::MoTong,
+     BuffType::ShiHua, BuffType::WangQu, BuffType::ChanShen, BuffType::JianShou, BuffType::Prison});
 constexpr auto directSet = setOf<skillTypeCount>({
     SkillType::JueDou,
     SkillType::Attack,
@@ -90,7 +93,7 @@ bool IsYiChangBuffType(BuffType type) { return yiChangSet.has(type); }
 bool IsControlBuffType(BuffType type) { return controlSet.has(type); }
 bool IsSingleBuff(BuffType type) { return singleSet.has(type); }
 bool CanNotYiShenMoveBuff(BuffType type) { return fixedMasterSet.has(type); }
-bool CanNotMoveBuff(BuffType type) { return type == ChanRao || CanNotYiShenMoveBuff(type); }
+bool CanNotMoveBuff(BuffType type) { return type == BuffType::ChanRao || CanNotYiShenMoveBuff(type); }
 
 bool IsSoldierHaveYiChangBuffType(const KorSoldier* s) {
     return std::any_of(yiChang.begin(), yiChang.end(), [s](BuffType type) { return s->HasBuff(type); });

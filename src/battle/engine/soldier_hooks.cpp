@@ -69,7 +69,9 @@ void KorSoldier::OnHitTargetAddBuff(Hurt& h) {
 }
 
 void KorSoldier::HitTargetOnAddBuff(KorBuffImpact* buff, Hurt& h) {
-    HitBuff b{buff, h.skill, h.info, h.wd};
+    struct HitBuff b {
+        buff, h.skill, h.info, h.wd
+    };
     tellAbilities<&KorImpact::HitTargetOnAddBuff>(b);
 }
 

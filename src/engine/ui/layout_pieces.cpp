@@ -38,48 +38,48 @@ std::string color(Color c) {
     std::snprintf(text, sizeof text, "%02x%02x%02x%02x", part(c.r), part(c.g), part(c.b), part(c.a));
     return {text, c.a < 1 ? 8u : 6u};
 }
-json pair(float x, float y) { return {std::lround(x), std::lround(y)}; }
-json only(json value) {
-    json list = json::array();
+OrderedJson pair(float x, float y) { return {std::lround(x), std::lround(y)}; }
+OrderedJson only(OrderedJson value) {
+    OrderedJson list = OrderedJson::array();
     list.push_back(std::move(value));
     return list;
 }
 
-json frame(std::string name, const char* sprite, float width, float height) {
+OrderedJson frame(std::string name, const char* sprite, float width, float height) {
     return {{"name", std::move(name)}, {"sprite", sprite}, {"size", pair(width, height)}};
 }
-json label(std::string name, std::string text, float width, float height, int font, Color tint) {
+OrderedJson label(std::string name, std::string text, float width, float height, int font, Color tint) {
     return {{"name", std::move(name)}, {"text", std::move(text)},      {"size", pair(width, height)}, {"font", font},
             {"overflow", "shrink"},    {"lines", height < 60 ? 1 : 0}, {"color", color(tint)}};
 }
-json leftLabel(std::string name, std::string text, float width, float height, int font, Color tint) {
-    json made = label(std::move(name), std::move(text), width, height, font, tint);
+OrderedJson leftLabel(std::string name, std::string text, float width, float height, int font, Color tint) {
+    OrderedJson made = label(std::move(name), std::move(text), width, height, font, tint);
     made["align"] = "left";
     return made;
 }
-json button(const std::string& name, const std::string& says, const char* sprite) {
-    json made = frame(name, sprite, 168, theme::button);
+OrderedJson button(const std::string& name, const std::string& says, const char* sprite) {
+    OrderedJson made = frame(name, sprite, 168, theme::button);
     made["button"] = made["touch"] = true;
     made["nodes"] = only(
         label("label", says, 148, 38, 21, std::string_view(sprite) == theme::mainButton ? theme::ink : theme::text));
     return made;
 }
 
-Maker row(std::string says, std::function<json(float width)> part, float height) {
+Maker row(std::string says, std::function<OrderedJson(float width)> part, float height) {
     return [=](float width) {
         const float head = std::min(130.0f, width * 0.36f);
-        json title = leftLabel("caption", says, head - 8, 30, theme::small, theme::quiet);
+        OrderedJson title = leftLabel("caption", says, head - 8, 30, theme::small, theme::quiet);
         title["at"] = pair(-width / 2 + head / 2 - 4, 0);
-        json value = part(width - head);
+        OrderedJson value = part(width - head);
         const float wide = value["size"][0];
         value["at"] = pair(-width / 2 + head + wide / 2, 0);
-        json made{{"name", std::string(value["name"]) + "Row"}};
+        OrderedJson made{{"name", std::string(value["name"]) + "Row"}};
         made["nodes"] = {std::move(title), std::move(value)};
         return Placed{std::move(made), height};
     };
 }
 
-json columns(const std::vector<Maker>& items, float wide, float tall, int most, float* used) {
+OrderedJson columns(const std::vector<Maker>& items, float wide, float tall, int most, float* used) {
     constexpr float narrowest = 250;
     for (int attempt = 0;; ++attempt) {
         const int count = attempt / 3 + 1;
@@ -91,7 +91,7 @@ json columns(const std::vector<Maker>& items, float wide, float tall, int most, 
             scale *= width / narrowest;
             width = narrowest;
         }
-        json nodes = json::array();
+        OrderedJson nodes = OrderedJson::array();
         float y = 0, highest = 0;
         int column = 0;
         for (const Maker& item : items) {
@@ -108,15 +108,15 @@ json columns(const std::vector<Maker>& items, float wide, float tall, int most, 
         }
         if (column >= count || highest * scale > tall + 1) continue;
         if (used) *used = highest * scale;
-        json area{{"name", "members"}};
+        OrderedJson area{{"name", "members"}};
         if (scale < 1) area["scale"] = std::round(scale * 1000) / 1000;
         area["nodes"] = std::move(nodes);
         return area;
     }
 }
 
-json flow(std::string name, std::vector<Item>& items, float width, float height, bool centered) {
-    json nodes = json::array();
+OrderedJson flow(std::string name, std::vector<Item>& items, float width, float height, bool centered) {
+    OrderedJson nodes = OrderedJson::array();
     for (float scale = 1;; scale *= 0.97f) {
         const float room = width / scale;
         std::vector<Vec2> places;
@@ -145,7 +145,7 @@ json flow(std::string name, std::vector<Item>& items, float width, float height,
             items[i].node["at"] = pair(places[i].x - room / 2, high - places[i].y);
             nodes.push_back(std::move(items[i].node));
         }
-        json area{{"name", std::move(name)}};
+        OrderedJson area{{"name", std::move(name)}};
         if (scale < 1) area["scale"] = std::round(scale * 1000) / 1000;
         area["nodes"] = std::move(nodes);
         return area;

@@ -11,7 +11,7 @@
 
 namespace engine::ui::pieces {
 
-using json = nlohmann::ordered_json;
+using OrderedJson = nlohmann::ordered_json;
 
 inline constexpr float gap = 10;
 
@@ -21,30 +21,31 @@ bool has(std::string_view name, std::initializer_list<std::string_view> parts); 
 bool sameWords(std::string_view a, std::string_view b);                          // in either case
 
 std::string color(Color c);
-json pair(float x, float y);
-json only(json value);  // a list of one; compilers disagree on what a single value in braces is
-json frame(std::string name, const char* sprite, float width, float height);
-json label(std::string name, std::string text, float width, float height, int font, Color tint = theme::text);
-json leftLabel(std::string name, std::string text, float width, float height, int font, Color tint = theme::text);
-json button(const std::string& name, const std::string& says, const char* sprite);
+OrderedJson pair(float x, float y);
+OrderedJson only(OrderedJson value);  // a list of one; compilers disagree on what a single value in braces is
+OrderedJson frame(std::string name, const char* sprite, float width, float height);
+OrderedJson label(std::string name, std::string text, float width, float height, int font, Color tint = theme::text);
+OrderedJson leftLabel(std::string name, std::string text, float width, float height, int font,
+                      Color tint = theme::text);
+OrderedJson button(const std::string& name, const std::string& says, const char* sprite);
 
 // Something that can be made for any width; it stands around its own middle.
 struct Placed {
-    json node;
+    OrderedJson node;
     float height;
 };
 using Maker = std::function<Placed(float width)>;
 // A caption with what it names beside it.
-Maker row(std::string says, std::function<json(float width)> part, float height = 40);
+Maker row(std::string says, std::function<OrderedJson(float width)> part, float height = 40);
 // Columns from the upper left corner of an area, each filled before the next one; null when `most` are not enough.
 // `used`: how high they are.
-json columns(const std::vector<Maker>& items, float wide, float tall, int most, float* used = nullptr);
+OrderedJson columns(const std::vector<Maker>& items, float wide, float tall, int most, float* used = nullptr);
 
 struct Item {
     float width, height;
-    json node;
+    OrderedJson node;
 };
 // Lines of items with a size of their own; all are drawn smaller when they don't fit.
-json flow(std::string name, std::vector<Item>& items, float width, float height, bool centered);
+OrderedJson flow(std::string name, std::vector<Item>& items, float width, float height, bool centered);
 
 }  // namespace engine::ui::pieces

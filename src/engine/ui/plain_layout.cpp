@@ -18,8 +18,8 @@ class Plain {
 public:
     explicit Plain(const ClassEntry& entry) : entry_(entry), one_(dynamic_cast<View*>(entry.make())) {}
 
-    json layout() {
-        json root{{"view", entry_.name}};
+    OrderedJson layout() {
+        OrderedJson root{{"view", entry_.name}};
         if (!one_) return root;
         const View::Shape shape = one_->shape();
         sort(shape == View::Shape::Cell);
@@ -48,7 +48,7 @@ private:
 
     void handler(const Member& member) {
         const std::string name(member.name), event(member.type);
-        const json on{{event, name}};
+        const OrderedJson on{{event, name}};
         if (event == "click" && closing_.is_null() && has(name, {"Close"})) {
             closing_ = {{"name", "close"},
                         {"sprite", {{"name", theme::close}}},
@@ -59,21 +59,21 @@ private:
             hidden_.push_back({{"name", name}, {"clip", {{"length", 0.1}}}, {"on", on}});
         } else if (event == "change" || event == "submit") {
             rows_.push_back(row(caption(name), [=](float width) {
-                json field = input(name, width);
+                OrderedJson field = input(name, width);
                 field["on"] = on;
                 return field;
             }));
         } else {
-            json made = button(name, caption(name), buttons_.empty() ? theme::mainButton : theme::otherButton);
+            OrderedJson made = button(name, caption(name), buttons_.empty() ? theme::mainButton : theme::otherButton);
             made["on"] = on;
             buttons_.push_back({168, theme::button, std::move(made)});
         }
     }
 
-    static json input(const std::string& name, float width) {
-        json field = frame(name, theme::input, width, 36);
+    static OrderedJson input(const std::string& name, float width) {
+        OrderedJson field = frame(name, theme::input, width, 36);
         field["touch"] = true;
-        field["input"] = json::object();
+        field["input"] = OrderedJson::object();
         field["nodes"] = only(leftLabel("label", "", width - 24, 28, 20));
         return field;
     }
@@ -104,11 +104,11 @@ private:
 
     void one(const Member& member, const std::string& name, const std::string& says, bool small) {
         const std::string bound(member.name);
-        const auto bind = [bound](json node) {
+        const auto bind = [bound](OrderedJson node) {
             node["bind"] = bound;
             return node;
         };
-        const auto addRow = [&](std::function<json(float)> part) {
+        const auto addRow = [&](std::function<OrderedJson(float)> part) {
             rows_.push_back(row(says, [=](float width) { return bind(part(width)); }));
         };
         switch (madeOf(member.type)) {
@@ -123,12 +123,12 @@ private:
             case Made::Picture: {
                 const bool sprite = madeOf(member.type) == Made::Sprite;
                 const float size = sprite || small ? theme::icon : 140;
-                json picture{{"name", name}, {"size", {size, size}}};
+                OrderedJson picture{{"name", name}, {"size", {size, size}}};
                 if (sprite)
                     picture["sprite"] = "";
                 else
                     picture["picture"] = true;
-                json slot = frame(name + "Slot", theme::slot, size + 8, size + 8);
+                OrderedJson slot = frame(name + "Slot", theme::slot, size + 8, size + 8);
                 slot["nodes"] = only(bind(std::move(picture)));
                 icons_.push_back({size + 8, size + 8, std::move(slot)});
                 break;
@@ -141,7 +141,7 @@ private:
             }
             case Made::Toggle:
                 addRow([name](float) {
-                    json box = frame(name, theme::input, 34, 34);
+                    OrderedJson box = frame(name, theme::input, 34, 34);
                     box["touch"] = true;
                     box["toggle"] = false;
                     box["nodes"] = only({{"name", "mark"}, {"bind", "mark"}, {"sprite", {{"name", theme::check}}}});
@@ -151,8 +151,8 @@ private:
             case Made::Input: addRow([name](float width) { return input(name, width); }); break;
             case Made::Bar:
                 addRow([name](float width) {
-                    json back = frame(name, theme::bar, width, 20);
-                    back["bar"] = json::object();
+                    OrderedJson back = frame(name, theme::bar, width, 20);
+                    back["bar"] = OrderedJson::object();
                     back["nodes"] = only(frame("fill", theme::barFill, width - 4, 16));
                     return back;
                 });
@@ -161,7 +161,7 @@ private:
             case Made::Grid:
                 rows_.push_back([=](float width) {
                     const int across = std::max(1, int(width / 78));
-                    json grid = frame(name + "Area", theme::cell, width, 160);
+                    OrderedJson grid = frame(name + "Area", theme::cell, width, 160);
                     grid["nodes"] =
                         only(bind({{"name", name},
                                    {"at", pair(-width / 2 + 42, 38)},
@@ -171,7 +171,7 @@ private:
                 break;
             case Made::Scroll:
                 rows_.push_back([=](float width) {
-                    json area = frame(name + "Area", theme::input, width, 150);
+                    OrderedJson area = frame(name + "Area", theme::input, width, 150);
                     area["touch"] = area["forward"] = true;
                     area["nodes"] =
                         only(bind({{"name", name},
@@ -182,7 +182,7 @@ private:
                 break;
             case Made::ScrollBar:
                 addRow([name](float width) {
-                    json bar = frame(name, theme::bar, width, 12);
+                    OrderedJson bar = frame(name, theme::bar, width, 12);
                     bar["scrollBar"] = true;
                     bar["nodes"] = only(frame("thumb", theme::barFill, width - 4, 10));
                     return bar;
@@ -191,7 +191,7 @@ private:
             case Made::Panel: hidden_.push_back(bind({{"name", name}, {"panel", {{"depth", 1}}}})); break;
             case Made::Node:
             case Made::Unknown: {
-                json node{{"name", name}};
+                OrderedJson node{{"name", name}};
                 for (const auto& [word, side] : {std::pair("Left", "left"), std::pair("Right", "right"),
                                                  std::pair("Top", "top"), std::pair("Bottom", "bottom")})
                     if (bound.ends_with(word)) node["anchor"] = side;
@@ -208,26 +208,26 @@ private:
             return;
         }
         for (Item& item : buttons_) {
-            json& inside = item.node["nodes"][0];
+            OrderedJson& inside = item.node["nodes"][0];
             if (inside.contains("bind") || !sameWords(std::string(inside["text"]), says)) continue;
             inside["bind"] = bound;
             return;
         }
         if (small) {
-            json made = leftLabel(name, "", 176, 28, 20);
+            OrderedJson made = leftLabel(name, "", 176, 28, 20);
             made["bind"] = bound;
             texts_.push_back({180, 30, std::move(made)});
         } else if (has(bound, {"Desc", "Des", "Content", "Text", "Info", "Story", "Intro"})) {
             rows_.push_back([=](float width) {
-                json made = leftLabel(name, "", width - 28, 108, 20);
+                OrderedJson made = leftLabel(name, "", width - 28, 108, 20);
                 made["bind"] = bound;
-                json field = frame(name + "Field", theme::input, width, 128);
+                OrderedJson field = frame(name + "Field", theme::input, width, 128);
                 field["nodes"] = only(std::move(made));
                 return Placed{std::move(field), 128};
             });
         } else {
             rows_.push_back(row(says, [=](float width) {
-                json made = leftLabel(name, "", width, 34, 20);
+                OrderedJson made = leftLabel(name, "", width, 34, 20);
                 made["bind"] = bound;
                 return made;
             }));
@@ -240,7 +240,7 @@ private:
         if (const auto text = authoredLayout(entry.name)) return authored(member, name, *text);
         std::string_view label, sprite;
         bool simple = true;
-        json on = json::object();
+        OrderedJson on = OrderedJson::object();
         for (const Member& one : entry.schema().members) {
             if (one.call) on[std::string(one.type)] = one.name;
             if (!one.attach) continue;
@@ -250,9 +250,9 @@ private:
             place = one.name;
         }
         if (simple) {
-            json made = button(name, says, member.list ? theme::tab : theme::otherButton);
+            OrderedJson made = button(name, says, member.list ? theme::tab : theme::otherButton);
             made["view"] = entry.name;
-            made["bind"] = json::array();
+            made["bind"] = OrderedJson::array();
             made["bind"].push_back(member.name);
             if (!sprite.empty()) made["bind"].push_back(sprite);
             if (!label.empty()) made["nodes"][0]["bind"] = label;
@@ -263,7 +263,7 @@ private:
         rows_.push_back([&entry, name, bound = std::string(member.name)](float width) {
             Plain inner(entry);
             inner.sort(true);
-            json made{{"view", entry.name}};
+            OrderedJson made{{"view", entry.name}};
             inner.cell(made);
             made["name"] = name;
             made["bind"] = bound;
@@ -274,17 +274,17 @@ private:
     }
 
     void authored(const Member& member, const std::string& name, const std::string& text) {
-        const json layout = json::parse(text, nullptr, false, true);
+        const OrderedJson layout = OrderedJson::parse(text, nullptr, false, true);
         float width = cellWidth, height = cellHeight;
         if (layout.is_object() && layout.contains("size")) width = layout["size"][0], height = layout["size"][1];
-        json made{{"name", name}, {"copy", member.type}, {"bind", member.name}};
+        OrderedJson made{{"name", name}, {"copy", member.type}, {"bind", member.name}};
         if (width <= 140) {
             icons_.push_back({width, height, std::move(made)});
             return;
         }
         rows_.push_back([=](float wide) {
             const float scale = std::min(1.0f, wide / width);
-            json scaled = made;
+            OrderedJson scaled = made;
             scaled["scale"] = std::round(scale * 1000) / 1000;
             return Placed{std::move(scaled), height * scale};
         });
@@ -294,7 +294,7 @@ private:
         const char* cell = "";
         for (const ClassEntry* entry = ClassEntry::first(); entry; entry = entry->next)
             if (entry->schema == member.hint.cell) cell = entry->name;
-        json node{{"name", member.name}, {"bind", member.name}};
+        OrderedJson node{{"name", member.name}, {"bind", member.name}};
         node["panel"] = {{"clip", "soft"}, {"size", {cellWidth + 8, 0}}, {"depth", 1}};
         node["cell"] = cell;
         node["cellSize"] = pair(cellWidth, cellHeight + 6);
@@ -324,7 +324,7 @@ private:
         });
     }
 
-    void window(json& root, View::Shape shape) {
+    void window(OrderedJson& root, View::Shape shape) {
         const bool page = shape == View::Shape::Page, overlay = shape == View::Shape::Overlay,
                    framed = !page && !overlay;
         gatherIcons();
@@ -339,35 +339,35 @@ private:
         const float inner = width - 48;
         float top = height / 2 - (framed ? 76 : page ? 136 : 24), bottom = -height / 2 + 24;
 
-        json nodes = json::array();
+        OrderedJson nodes = OrderedJson::array();
         if (!page) root["panel"] = {{"depth", 0}};
         if (shape == View::Shape::FullScreen) {
-            json back = frame("background", theme::plain, 4000, 3000);
+            OrderedJson back = frame("background", theme::plain, 4000, 3000);
             back["color"] = color(theme::night);
             back["touch"] = true;
             back["depth"] = -10;
             nodes.push_back(std::move(back));
         }
         if (framed) {
-            json shadow = frame("shadow", theme::shadow, width + 48, height + 48);
+            OrderedJson shadow = frame("shadow", theme::shadow, width + 48, height + 48);
             shadow["at"] = {0, -6};
-            json body = frame("body", theme::window, width, height);
+            OrderedJson body = frame("body", theme::window, width, height);
             body["touch"] = true;
             shadow["depth"] = body["depth"] = -9;
-            json header = frame("header", theme::header, width, 60);
+            OrderedJson header = frame("header", theme::header, width, 60);
             header["at"] = pair(0, height / 2 - 30);
             header["depth"] = -8;
             std::string name = entry_.name;
             for (std::string_view tail : {"Window", "WIndow", "Wnd"})
                 if (name.size() > tail.size() && name.ends_with(tail)) name.resize(name.size() - tail.size());
-            json text = label("title", caption(name), width - 160, 44, theme::title, theme::gold);
+            OrderedJson text = label("title", caption(name), width - 160, 44, theme::title, theme::gold);
             text["effect"] = "shadow";
             if (!title_.empty()) text["bind"] = title_;
             header["nodes"] = only(std::move(text));
-            for (json* one : {&shadow, &body, &header}) nodes.push_back(std::move(*one));
+            for (OrderedJson* one : {&shadow, &body, &header}) nodes.push_back(std::move(*one));
         } else if (!title_.empty()) {
             rows_.insert(rows_.begin(), [this](float wide) {
-                json text = leftLabel("title", "", wide, 40, 26, theme::gold);
+                OrderedJson text = leftLabel("title", "", wide, 40, 26, theme::gold);
                 text["bind"] = title_;
                 return Placed{std::move(text), 44};
             });
@@ -376,7 +376,7 @@ private:
             if (items.empty()) return;
             const int lines = float(items.size()) * 178 * 0.7f <= inner ? 1 : 2;
             const float tall = float(lines) * (theme::button + gap) - gap;
-            json area = flow(name, items, inner, tall, true);
+            OrderedJson area = flow(name, items, inner, tall, true);
             area["at"] = pair(0, above ? top - tall / 2 : bottom + tall / 2);
             (above ? top : bottom) += above ? -tall - 12 : tall + 12;
             nodes.push_back(std::move(area));
@@ -386,11 +386,11 @@ private:
 
         float left = -inner / 2;
         const float middle = (top + bottom) / 2, tall = top - bottom;
-        for (json& list : lists_) {
+        for (OrderedJson& list : lists_) {
             const float room = inner - (rows_.empty() ? 0 : 300);
             const float wide = std::min(cellWidth + 24, room / float(lists_.size()) - 12),
                         scale = wide / (cellWidth + 24);
-            json area = frame(std::string(list["name"]) + "Area", theme::panel, cellWidth + 24, tall / scale);
+            OrderedJson area = frame(std::string(list["name"]) + "Area", theme::panel, cellWidth + 24, tall / scale);
             area["touch"] = area["forward"] = true;
             list["panel"]["size"][1] = std::lround(tall / scale - 16);
             area["nodes"] = only(std::move(list));
@@ -403,8 +403,8 @@ private:
             // Overlays keep to the corner and leave the scene free.
             const float wide = overlay && rows_.size() < 24 ? 300 : inner / 2 - left;
             float used = tall - 28;
-            json area = columns(rows_, wide - 28, tall - 28, 100, &used);
-            json back = frame("info", theme::panel, wide, overlay ? used + 28 : tall);
+            OrderedJson area = columns(rows_, wide - 28, tall - 28, 100, &used);
+            OrderedJson back = frame("info", theme::panel, wide, overlay ? used + 28 : tall);
             back["at"] = pair(left + wide / 2, overlay ? top - used / 2 - 14 : middle);
             back["depth"] = -7;
             area["at"] = pair(left + wide / 2, middle);
@@ -415,15 +415,15 @@ private:
             closing_["at"] = pair(width / 2 - 34, height / 2 - 30);
             nodes.push_back(std::move(closing_));
         }
-        for (json& node : hidden_) nodes.push_back(std::move(node));
+        for (OrderedJson& node : hidden_) nodes.push_back(std::move(node));
         root["nodes"] = std::move(nodes);
     }
 
-    void cell(json& root) {
+    void cell(OrderedJson& root) {
         root["sprite"] = theme::cell;
         root["size"] = pair(cellWidth, cellHeight);
         root["touch"] = root["forward"] = true;
-        json nodes = json::array();
+        OrderedJson nodes = OrderedJson::array();
         float left = -cellWidth / 2 + 10, right = cellWidth / 2 - 10;
         // One click handler is the cell's own; more of them get buttons.
         if (buttons_.size() == 1 && buttons_[0].node.contains("on") && !buttons_[0].node["nodes"][0].contains("bind")) {
@@ -437,7 +437,7 @@ private:
         }
         const auto group = [&](const char* name, std::vector<Item>& items, float wide, bool atLeft) {
             if (items.empty()) return;
-            json area = flow(name, items, wide, cellHeight - 16, false);
+            OrderedJson area = flow(name, items, wide, cellHeight - 16, false);
             area["at"] = pair(atLeft ? left + wide / 2 : right - wide / 2, 0);
             (atLeft ? left : right) += atLeft ? wide + gap : -wide - gap;
             nodes.push_back(std::move(area));
@@ -451,8 +451,8 @@ private:
             texts_.push_back({260, made.height, std::move(made.node)});
         }
         group("texts", texts_, std::max(right - left, 80.0f), true);
-        for (json& list : lists_) hidden_.push_back(std::move(list));
-        for (json& node : hidden_) nodes.push_back(std::move(node));
+        for (OrderedJson& list : lists_) hidden_.push_back(std::move(list));
+        for (OrderedJson& node : hidden_) nodes.push_back(std::move(node));
         root["nodes"] = std::move(nodes);
     }
 
@@ -460,8 +460,8 @@ private:
     const std::unique_ptr<View> one_;
     std::vector<Item> tabs_, buttons_, icons_, texts_;
     std::vector<Maker> rows_;
-    std::vector<json> lists_, hidden_;
-    json closing_;
+    std::vector<OrderedJson> lists_, hidden_;
+    OrderedJson closing_;
     std::string title_;  // the member that shows it
 };
 

@@ -1,6 +1,6 @@
 #include "start/login/login_frist_panel.h"
 
-#include "account/event_handle.h"
+#include "account/outside/event_handle.h"
 #include "core/logging.h"
 #include "core/session.h"
 #include "engine/assets/files.h"

@@ -1,6 +1,6 @@
 // The ways in, for a player who isn't signed in.
 #pragma once
-#include "account/kplatform.h"
+#include "account/outside/kplatform.h"
 #include "start/login/login_panel_base.h"
 
 namespace game {

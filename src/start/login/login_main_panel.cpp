@@ -1,7 +1,7 @@
 #include "start/login/login_main_panel.h"
 
-#include "account/board_window.h"
-#include "account/event_handle.h"
+#include "account/notices/board_window.h"
+#include "account/outside/event_handle.h"
 #include "content/language_manager.h"
 #include "core/game_setting.h"
 #include "engine/device/device_info.h"

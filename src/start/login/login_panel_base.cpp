@@ -1,7 +1,7 @@
 #include "start/login/login_panel_base.h"
 
 #include "account/account_manager.h"
-#include "account/account_notice_window.h"
+#include "account/notices/account_notice_window.h"
 #include "account/reply.h"
 #include "core/logging.h"
 #include "engine/ui/tween.h"
@@ -10,7 +10,6 @@
 #include "ui/widget_helpers.h"
 
 namespace game {
-
 
 using engine::ui::Tween;
 

@@ -1,6 +1,6 @@
 // Where the player signs in.
 #pragma once
-#include "start/stage.h"
+#include "start/stage/stage.h"
 
 namespace game {
 

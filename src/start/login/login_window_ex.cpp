@@ -1,7 +1,7 @@
 #include "start/login/login_window_ex.h"
 
 #include "account/account_check.h"
-#include "account/event_handle.h"
+#include "account/outside/event_handle.h"
 #include "content/language_manager.h"
 #include "core/build_settings.h"
 #include "core/logging.h"
@@ -9,7 +9,7 @@
 #include "engine/device/device_info.h"
 #include "engine/scene/world.h"
 #include "net/network_manager.h"
-#include "start/confirm_protocol_window.h"
+#include "start/launch/confirm_protocol_window.h"
 #include "start/login/login_main_panel.h"
 #include "start/main_game.h"
 #include "ui/notice/game_notice.h"

@@ -1,6 +1,6 @@
 // Offers a reward for watching a video, and the card that gives it without.
 #pragma once
-#include "account/ads_manager.h"
+#include "account/outside/ads_manager.h"
 #include "ui/my_window.h"
 
 namespace game {

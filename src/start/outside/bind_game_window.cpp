@@ -3,7 +3,7 @@
 #include "account/reply.h"
 #include "content/language_manager.h"
 #include "engine/device/device_info.h"
-#include "hero/model/reward_info.h"
+#include "model/item/reward_info.h"
 #include "player/player_services.h"
 #include "player/team_manager.h"
 #include "schema/tables/contract_rows.wire.h"

@@ -1,5 +1,5 @@
 // The notice board greets the player in the city, once the tutorial has shown him around.
-#include "account/board_window.h"
+#include "account/notices/board_window.h"
 #include "player/sources.h"
 #include "ui/notice/pop_queue.h"
 

@@ -1,9 +1,9 @@
 #include "start/outside/share_window.h"
 
-#include "account/share_service_manager.h"
+#include "account/outside/share_service_manager.h"
 #include "player/team_manager.h"
 #include "start/main_game.h"
-#include "start/screen_capture.h"
+#include "start/outside/screen_capture.h"
 #include "ui/widget_helpers.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "start/outside/version_gift_page.h"
 
 #include "core/outside_links.h"
-#include "hero/model/reward_info.h"
+#include "model/item/reward_info.h"
 #include "player/player_services.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"

@@ -1,6 +1,6 @@
 #include "ui/items/auto_use_item_window.h"
 
-#include "ui/player_store.h"
+#include "model/player_store.h"
 #include "ui/widget_helpers.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "ui/items/final_item_ui.h"
 
 #include "engine/base/log.h"
+#include "model/player_store.h"
 #include "ui/notice/tips_window.h"
-#include "ui/player_store.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 

@@ -1,6 +1,6 @@
 // The cell that shows anything with an icon, a frame and a count. Grids of them: icon_grid.h.
 #pragma once
-#include "ui/items/icon_info.h"
+#include "model/item/icon_info.h"
 #include "ui/view_base.h"
 
 namespace game {

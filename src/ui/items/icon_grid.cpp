@@ -1,6 +1,6 @@
 #include "ui/items/icon_grid.h"
 
-#include "ui/player_store.h"
+#include "model/player_store.h"
 
 namespace game::GameUtils {
 

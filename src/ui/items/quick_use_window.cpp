@@ -2,8 +2,8 @@
 
 #include "core/text_format.h"
 #include "engine/base/clock.h"
+#include "model/player_store.h"
 #include "ui/notice/toasts.h"
-#include "ui/player_store.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 

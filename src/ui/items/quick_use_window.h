@@ -1,7 +1,7 @@
 // Offers to open a gift that was just gained. GameNotice::ShowQuick fills it.
 #pragma once
 #include "core/timers.h"
-#include "ui/items/icon_info.h"
+#include "model/item/icon_info.h"
 #include "ui/my_window.h"
 
 namespace game {

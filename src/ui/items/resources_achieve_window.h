@@ -1,6 +1,6 @@
 // Toasts that say what was gained, one after the other. GameNotice::ShowAchieve fills it.
 #pragma once
-#include "ui/items/icon_info.h"
+#include "model/item/icon_info.h"
 #include "ui/my_window.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 // A small cell for an amount of a currency. Grids of them: GameUtils::RefreshRewardPropertyUI in icon_grid.h.
 #pragma once
-#include "ui/items/icon_info.h"
+#include "model/item/icon_info.h"
 #include "ui/view_base.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-using engine::ui::Ease;
+using TweenEase = engine::ui::Ease;
 
 bool read(const engine::Field& from, AuthoredTween& to) {
     if (from.list.size() < 5) return false;
@@ -32,10 +32,10 @@ template <class E> struct Name {
 constexpr Name<TweenType> kinds[] = {{"position", TweenType::TweenPosition}, {"scale", TweenType::TweenScale},
                                      {"rotation", TweenType::TweenRotation}, {"color", TweenType::TweenColor},
                                      {"alpha", TweenType::TweenAlpha},       {"custom", TweenType::CustomTween}};
-constexpr Name<Ease> eases[] = {
-    {"Linear", Ease::Linear},     {"In", Ease::In},
-    {"Out", Ease::Out},           {"InOut", Ease::InOut},
-    {"BounceIn", Ease::BounceIn}, {"BounceOut", Ease::BounceOut},
+constexpr Name<TweenEase> eases[] = {
+    {"Linear", TweenEase::Linear},     {"In", TweenEase::In},
+    {"Out", TweenEase::Out},           {"InOut", TweenEase::InOut},
+    {"BounceIn", TweenEase::BounceIn}, {"BounceOut", TweenEase::BounceOut},
 };
 template <class E, std::size_t N> E valueOf(const Name<E> (&names)[N], const std::string& name, E otherwise) {
     const auto* found = std::ranges::find(names, name, &Name<E>::name);
@@ -47,7 +47,7 @@ template <class E, std::size_t N> E valueOf(const Name<E> (&names)[N], const std
 std::unique_ptr<CurveNode> nodeOf(engine::Object& window, const AuthoredTween& authored) {
     auto node = std::make_unique<CurveNode>();
     node->tweenType = valueOf(kinds, authored.kind, TweenType::CustomTween);
-    node->method = valueOf(eases, authored.ease, Ease::Linear);
+    node->method = valueOf(eases, authored.ease, TweenEase::Linear);
     node->duration = authored.seconds;
     node->gameobject = authored.node.empty() ? &window : window.find(authored.node);
     if (!node->gameobject) engine::warn(window.name(), " has no ", authored.node, " to animate");

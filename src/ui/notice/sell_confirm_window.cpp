@@ -1,6 +1,6 @@
 #include "ui/notice/sell_confirm_window.h"
 
-#include "ui/player_store.h"
+#include "model/player_store.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@ DEFINE_VIEW(SystemChatNoticeWindow)
 namespace {
 constexpr float NotiperYSpace = 35, RemoveBJTime = 5, ChangeTime = 3;
 constexpr int SingleMaxWidth = 470;
-constexpr std::size_t atMost = 25;  // waiting texts; the oldest go
+constexpr std::size_t linesAtMost = 25;  // waiting texts; the oldest go
 
 void place(engine::ui::Label& label, float x, float y) { label.object().setLocalPosition({x, y, 0}); }
 }  // namespace
@@ -25,7 +25,7 @@ void SystemChatNoticeWindow::OnInitWindow() {
 void SystemChatNoticeWindow::ShowNotice(const std::string& text) {
     if (mQueueStr.empty() && engine::clock().realtime() - mUpdateLastTime > ChangeTime) return show(text);
     mQueueStr.push_back(text);
-    if (mQueueStr.size() > atMost) mQueueStr.pop_front();
+    if (mQueueStr.size() > linesAtMost) mQueueStr.pop_front();
 }
 
 void SystemChatNoticeWindow::OnUpdate() {

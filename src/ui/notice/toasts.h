@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "core/attribute_name.h"
-#include "ui/items/icon_info.h"
+#include "model/item/icon_info.h"
 
 namespace game {
 

@@ -10,7 +10,7 @@ DEFINE_VIEW(WeeklyConfirmWindow)
 namespace {
 constexpr float rawContentPosY = 40, rawItemContentPosY = 90;
 constexpr int lineHeight = 24;
-constexpr int usualTitle = 100000241, usualOk = 100000143, usualCancel = 100000131;
+constexpr int weeklyTitle = 100000241, weeklyOk = 100000143, weeklyCancel = 100000131;
 
 void setY(engine::Object& node, float y) {
     const Vec3 at = node.localPosition();
@@ -28,10 +28,10 @@ void WeeklyConfirmWindow::OnOpenWindow() {
     const auto textOr = [](const std::string& text, int usual) {
         return text.empty() ? LanguageManager::GetLanguage(usual) : text;
     };
-    labTitle->setText(textOr(param_.title, usualTitle));
+    labTitle->setText(textOr(param_.title, weeklyTitle));
     labContent->setText("[623A2E]" + param_.content + "[-]");
-    labOK->setText(textOr(param_.ok, usualOk));
-    labCancel->setText(textOr(param_.cancel, usualCancel));
+    labOK->setText(textOr(param_.ok, weeklyOk));
+    labCancel->setText(textOr(param_.cancel, weeklyCancel));
     toggle->setQuietly(GameSetting::GetForbidWeeklyConfirm(param_.type));
     GameUtils::RefreshFinalItemUI(*this, gridItems, param_.reward, itemUIs, 1);
 

@@ -2,9 +2,9 @@
 
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
+#include "model/player_store.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"
-#include "ui/player_store.h"
 
 namespace game {
 

@@ -6,9 +6,9 @@
 #include "content/loader_manager.h"
 #include "core/game_setting.h"
 #include "core/text_format.h"
+#include "model/player_store.h"
 #include "schema/tables/client_rows.wire.h"
 #include "ui/notice/pop_queue.h"
-#include "ui/player_store.h"
 #include "ui/widget_helpers.h"
 
 namespace game {

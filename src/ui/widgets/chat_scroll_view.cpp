@@ -19,8 +19,8 @@ using engine::ui::Box;
 using engine::ui::Panel;
 
 namespace {
-constexpr Vec3 parked(1000000, 1000000, 0);
-constexpr float atRest = 0.0001f / engine::ui::unit, wheelStep = 0.05f / engine::ui::unit;
+constexpr Vec3 chatParked(1000000, 1000000, 0);
+constexpr float chatAtRest = 0.0001f / engine::ui::unit, chatWheelStep = 0.05f / engine::ui::unit;
 }  // namespace
 
 Box ChatScrollObj::GetBounds() const { return engine::ui::boundsOf(&object()); }
@@ -142,7 +142,7 @@ void UIChatScrollView::recycle(Item& item) {
     ChatScrollObj* const cell = item.cell;
     item.cell = nullptr;
     if (!cell) return;
-    cell->object().setLocalPosition(parked);
+    cell->object().setLocalPosition(chatParked);
     cell->SetNullData();
     cell->OnReset();
     free_[item.view].emplace_back(cell);
@@ -328,7 +328,7 @@ void UIChatScrollView::scroll(float wheel) {
 void UIChatScrollView::onLateUpdate() {
     if (mMomentum == 0 && mScroll == 0 && mSpring == 0) return;
     const float seconds = engine::clock().realDeltaTime();
-    Vec3 momentum(mMomentum + (vertical() ? -mScroll : mScroll) * wheelStep, 0, 0);
+    Vec3 momentum(mMomentum + (vertical() ? -mScroll : mScroll) * chatWheelStep, 0, 0);
     if (mPressed) {
         mScroll = 0;
         engine::ui::dampen(momentum, 9, seconds);
@@ -341,7 +341,7 @@ void UIChatScrollView::onLateUpdate() {
         scrollBy(arrives ? mSpring : step);
         mSpring = arrives ? 0 : left;
     }
-    if (std::abs(momentum.x) <= atRest) {
+    if (std::abs(momentum.x) <= chatAtRest) {
         mMomentum = mScroll = 0;
         return;
     }

@@ -43,7 +43,7 @@ struct Scratch : KorAbilityImpact {
     }
 };
 
-const Registry& effects() {
+const Registry& actionEffects() {
     static const Registry all = [] {
         Registry r;
         r.add<Bodyguard>(BuffType::BiHu);
@@ -60,7 +60,7 @@ const Registry& effects() {
 
 TEST(Attack, AProtectorTakesTheHitAndGoesHome) {
     for (bool pushed : {false, true}) {
-        Board b({"a.b", "B.."}, effects());
+        Board b({"a.b", "B.."}, actionEffects());
         b.start();
         b.give('b', BuffType::BiHu);
         auto* guard = b['b']->GetBuffImpact<Bodyguard>();
@@ -81,7 +81,7 @@ TEST(Attack, AProtectorTakesTheHitAndGoesHome) {
 }
 
 TEST(Attack, EveryEffectThatReplacesTheHurtActs) {
-    Board b({"aB"}, effects());
+    Board b({"aB"}, actionEffects());
     KorAbilityData one{.abilityType = AbilityType::MultiAttack, .paramSet = {{intParam, 1}}}, two = one;
     two.paramSet[intParam] = 20;
     for (KorAbilityData* data : {&one, &two}) b['a']->abilitys.add(data);
@@ -91,7 +91,7 @@ TEST(Attack, EveryEffectThatReplacesTheHurtActs) {
 }
 
 TEST(Action, ABuffsLastActionLastsThroughActionsInsideIt) {
-    Board b({"a.B"}, effects());
+    Board b({"a.B"}, actionEffects());
     b.tables.buffs[9] = {.configID = 9,
                          .buffType = BuffType::ChenMo,
                          .roundType = BuffRoundType::action,
@@ -109,7 +109,7 @@ TEST(Action, ABuffsLastActionLastsThroughActionsInsideIt) {
 }
 
 TEST(Action, AStunnedFighterOnlyLosesABuffRound) {
-    Board b({"a.B"}, effects());
+    Board b({"a.B"}, actionEffects());
     b.tables.buffs[9] = {.configID = 9,
                          .buffType = BuffType::XuanYun,
                          .roundType = BuffRoundType::action,
@@ -124,7 +124,7 @@ TEST(Action, AStunnedFighterOnlyLosesABuffRound) {
 }
 
 TEST(Buffs, OfIndependentOnesTheExpiredGoes) {
-    Board b({"a.B"}, effects());
+    Board b({"a.B"}, actionEffects());
     b.tables.buffs[9] = {
         .configID = 9, .buffType = BuffType::ChenMo, .paramSet = {{overlyingParam, -1}, {roundParam, 3}}};
     b.start();
@@ -139,7 +139,7 @@ TEST(Buffs, OfIndependentOnesTheExpiredGoes) {
 }
 
 TEST(Identity, IsTakenOverAndGivenBack) {
-    Board b({"a.B"}, effects());
+    Board b({"a.B"}, actionEffects());
     KorAbilityData memory{.abilityType = AbilityType::Accompany};
     KorSkillData card{.configID = 5, .skillType = SkillType::Attack};
     b['a']->skills.add(&card);

@@ -8,6 +8,7 @@
 #include <sstream>
 #include <thread>
 
+#include "sample/folders.h"
 #include "tests/battle/engine/golden_battles.h"
 #include "tests/battle/engine/random_battle.h"
 
@@ -107,7 +108,8 @@ TEST(Battle, IsTheSameEveryTimeAndOnEveryThread) {
 TEST(Battle, GoesAsWritten) {
     const char* write = std::getenv("GOLDEN");
     for (const GoldenBattle& battle : goldenBattles()) {
-        std::string file = std::string(GOLDEN_FOLDER "/") + battle.name + ".txt", story = battle.tell();
+        std::string file = std::string(sample::sourceFolder) + "tests/battle/engine/golden/" + battle.name + ".txt",
+                    story = battle.tell();
         if (write) std::ofstream(file) << story;
         std::ifstream written(file);
         std::istringstream told(story);

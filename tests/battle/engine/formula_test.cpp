@@ -6,11 +6,11 @@ namespace Korvane {
 namespace {
 
 using enum PropertyType;
-using Stats = std::initializer_list<std::pair<PropertyType, int32_t>>;
+using GivenStats = std::initializer_list<std::pair<PropertyType, int32_t>>;
 
 struct Case {
     const char* what;
-    Stats attacker, target;
+    GivenStats attacker, target;
     int32_t rate;
     PropertyAtkType type;
     int32_t hp;

@@ -6,7 +6,7 @@
 namespace Korvane {
 namespace {
 
-struct Hit : KorSkillImpact {
+struct HitCard : KorSkillImpact {
     void OnUseSkill(CardUse& use) override {
         if (!use.user()) return;
         KorDamage& wd = use.info.make(use.user(), soldier);
@@ -15,17 +15,17 @@ struct Hit : KorSkillImpact {
     }
 };
 
-const Registry& effects() {
+const Registry& phaseEffects() {
     static const Registry all = [] {
         Registry r;
-        r.add<Hit>(SkillType::Attack);
+        r.add<HitCard>(SkillType::Attack);
         return r;
     }();
     return all;
 }
 
 struct Phases : testing::Test, KorListener {
-    Board b{{"a....B"}, effects()};
+    Board b{{"a....B"}, phaseEffects()};
     KorCombat& combat = b.combat;
     KorSkillData card{.configID = 40,
                       .skillType = SkillType::Attack,

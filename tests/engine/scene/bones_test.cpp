@@ -3,12 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/clock.h"
+#include "engine/scene/near.h"
 #include "engine/scene/world.h"
 
 namespace engine {
 namespace {
 
-void expectNear(Vec3 a, Vec3 b) { EXPECT_LT(glm::distance(a, b), 0.02f) << a.x << " " << a.y << " " << a.z; }
+void expectAbout(Vec3 a, Vec3 b) { expectNear(a, b, 0.02f); }
 
 struct BonesTest : testing::Test {
     BonesTest() { clock().useTestClock(); }
@@ -28,12 +29,12 @@ TEST_F(BonesTest, AHeadFollowsItsTargetWithinLimitsAndReturns) {
     target.setLocalPosition({5, 0, 2});
     look.target = &target;
     frame();
-    expectNear(bone.forward(), normalized({5, 0, 2}));
+    expectAbout(bone.forward(), normalized({5, 0, 2}));
     target.setLocalPosition({-5, 0, 0.1f});  // behind
     frame();
-    expectNear(bone.forward(), fromEuler({0, 30, 0}) * Vec3(0, 0, 1));
+    expectAbout(bone.forward(), fromEuler({0, 30, 0}) * Vec3(0, 0, 1));
     look.setEnabled(false);
-    expectNear(bone.forward(), {1, 0, 0});
+    expectAbout(bone.forward(), {1, 0, 0});
 }
 
 TEST_F(BonesTest, APlaitLagsBehindAndComesToRest) {
@@ -43,7 +44,7 @@ TEST_F(BonesTest, APlaitLagsBehindAndComesToRest) {
     frame();
     EXPECT_LT(bone.up().x, -0.1f);
     for (int i = 0; i < 200; ++i) frame();
-    expectNear(bone.up(), {0, 1, 0});
+    expectAbout(bone.up(), {0, 1, 0});
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/scene/component.h"
+#include "engine/scene/near.h"
 #include "engine/scene/world.h"
 
 namespace engine {
@@ -233,8 +234,6 @@ TEST_F(ObjectTest, ComponentsAreFoundByBaseTypeAndName) {
 }
 
 // ---- place in the world
-
-void expectNear(Vec3 a, Vec3 b) { EXPECT_LT(glm::distance(a, b), 0.0005f) << a.x << " " << a.y << " " << a.z; }
 
 TEST_F(ObjectTest, ParentsCarryTheirChildren) {
     Object& parent = create("parent");

@@ -4,12 +4,12 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/scene/near.h"
 #include "engine/scene/world.h"
 
 namespace engine {
 namespace {
 
-void expectNear(Vec3 a, Vec3 b) { EXPECT_LT(glm::distance(a, b), 0.001f) << a.x << " " << a.y << " " << a.z; }
 float even(float share) { return share; }
 
 class TweenTest : public testing::Test {

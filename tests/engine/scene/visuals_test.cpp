@@ -2,12 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/scene/near.h"
 #include "engine/scene/world.h"
 
 namespace engine {
 namespace {
 
-void expectNear(Vec3 a, Vec3 b) { EXPECT_LT(glm::distance(a, b), 0.01f) << a.x << " " << a.y << " " << a.z; }
+void expectSeenAt(Vec3 a, Vec3 b) { expectNear(a, b, 0.01f); }
 
 struct CameraTest : testing::Test {
     World world_;
@@ -34,15 +35,15 @@ TEST_F(CameraTest, PointsAndPixelsAnswerEachOtherWithoutAScreen) {
         camera.viewport = one.viewport;
         camera.target = one.target ? takeRenderTarget(one.target, one.target) : nullptr;
         const Vec3 ahead = object.position() + object.forward() * 10.f;
-        expectNear(camera.worldToScreen(ahead), one.centre + Vec3(0, 0, 10));
+        expectSeenAt(camera.worldToScreen(ahead), one.centre + Vec3(0, 0, 10));
         const Vec3 aside = ahead + object.right() * 2.f + object.up();
         const Vec3 pixel = camera.worldToScreen(aside);
         EXPECT_GT(pixel.x, one.centre.x);
         EXPECT_GT(pixel.y, one.centre.y);
-        expectNear(camera.screenToWorld(pixel), aside);
+        expectSeenAt(camera.screenToWorld(pixel), aside);
         const Ray ray = camera.screenRay(Vec2(pixel));
-        expectNear(ray.origin + ray.direction * glm::distance(ray.origin, aside), aside);
-        expectNear(camera.viewportRay({0.5f, 0.5f}).direction, object.forward());
+        expectSeenAt(ray.origin + ray.direction * glm::distance(ray.origin, aside), aside);
+        expectSeenAt(camera.viewportRay({0.5f, 0.5f}).direction, object.forward());
         for (const Vec4 plane : camera.planes()) {
             EXPECT_GT(glm::dot(plane, Vec4(ahead, 1)), 0);
             EXPECT_NEAR(glm::length(Vec3(plane)), 1, 0.001f);

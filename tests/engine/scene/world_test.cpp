@@ -11,7 +11,7 @@ namespace {
 
 using testing::ElementsAre;
 
-std::vector<std::string> calls;
+std::vector<std::string> worldCalls;
 
 struct Singleton : Component {
     COMPONENT(Singleton)
@@ -19,33 +19,33 @@ struct Singleton : Component {
     static inline Singleton* instance = nullptr;
     void onCreated() override {
         instance = this;
-        calls.push_back(friendly ? "created with " + friendly->name() : "created");
+        worldCalls.push_back(friendly ? "created with " + friendly->name() : "created");
     }
     void onDestroyed() override {
         instance = nullptr;
-        calls.push_back("destroyed");
+        worldCalls.push_back("destroyed");
     }
 };
 
 struct Worker : Component {
     COMPONENT(Worker)
-    void onUpdate() override { calls.push_back("update"); }
-    void onLateUpdate() override { calls.push_back("late"); }
+    void onUpdate() override { worldCalls.push_back("update"); }
+    void onLateUpdate() override { worldCalls.push_back("late"); }
     Routine work() {
-        calls.push_back("begun");
+        worldCalls.push_back("begun");
         co_await NextFrame{};
-        calls.push_back("next frame");
+        worldCalls.push_back("next frame");
         co_await EndOfFrame{};
-        calls.push_back("end of frame");
+        worldCalls.push_back("end of frame");
         co_await Seconds{0.25f};
-        calls.push_back("seconds");
+        worldCalls.push_back("seconds");
     }
     Routine stopsItself() {
         const std::string local(100, 'x');  // must outlive the call below
         stopRoutines();
-        calls.push_back("still here " + local.substr(0, 1));
+        worldCalls.push_back("still here " + local.substr(0, 1));
         co_await NextFrame{};
-        calls.push_back("never");
+        worldCalls.push_back("never");
     }
     Routine fails() {
         co_await NextFrame{};
@@ -57,12 +57,12 @@ class WorldTest : public testing::Test {
 protected:
     WorldTest() {
         clock().useTestClock();
-        calls.clear();
+        worldCalls.clear();
     }
     static std::vector<std::string> frame() {
         clock().advance(0.1);
         world().frame();
-        return std::exchange(calls, {});
+        return std::exchange(worldCalls, {});
     }
     World world_;
 };
@@ -78,7 +78,7 @@ TEST_F(WorldTest, AFrameHasItsOrder) {
                                      {Step::Tweens, "tweens"},
                                      {Step::Contacts, "contacts"},
                                      {Step::Input, "input"}})
-        world().onStep(step, [name = name] { calls.push_back(name); });
+        world().onStep(step, [name = name] { worldCalls.push_back(name); });
     auto& worker = create("one").add<Worker>();
     world().onStep(Step::Input, [&] {
         if (clock().frameCount() == 2) worker.start(worker.work());
@@ -94,9 +94,9 @@ TEST_F(WorldTest, RoutinesEndWithTheirOwnerAndWhenItStops) {
     const LogCapture log;
     auto& worker = create("one").add<Worker>();
     worker.start(worker.work());
-    EXPECT_THAT(std::exchange(calls, {}), ElementsAre("begun"));
+    EXPECT_THAT(std::exchange(worldCalls, {}), ElementsAre("begun"));
     worker.start(worker.stopsItself());
-    EXPECT_THAT(std::exchange(calls, {}), ElementsAre("still here x"));
+    EXPECT_THAT(std::exchange(worldCalls, {}), ElementsAre("still here x"));
     EXPECT_THAT(frame(), ElementsAre("update", "late"));
 
     worker.start(worker.fails());

@@ -1,0 +1,9 @@
+// Where this build's files lie. Both paths end with a slash.
+#pragma once
+
+namespace sample {
+
+extern const char* const sourceFolder;   // the checkout
+extern const char* const contentFolder;  // the packages made of sample/
+
+}  // namespace sample

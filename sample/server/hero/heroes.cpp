@@ -1,0 +1,43 @@
+#include "sample/server/hero/heroes.h"
+
+#include <algorithm>
+
+#include "schema/tables/hero_rows.wire.h"
+
+namespace sample {
+
+NFMsg::MsgPartner* Heroes::find(std::int64_t id) {
+    const auto found = std::ranges::find(stock.state.partners, id, &NFMsg::MsgPartner::id);
+    return found == stock.state.partners.end() ? nullptr : &*found;
+}
+
+int Heroes::levelCap(const NFMsg::MsgPartner& hero) const {
+    const auto* step = row<game::PartnerUpData>(hero.level / 1000 + 1);
+    return step ? step->maxLevel : 60;
+}
+
+void Heroes::tell(const NFMsg::MsgPartner& hero, game::AttributeName name, int value) {
+    session.send(NFMsg::PartnerAttrAck{.id = hero.id, .attr = int(name), .value = value});
+}
+
+void Heroes::setAbility(NFMsg::MsgPartner& hero, int config, int level) {
+    if (!config) return;
+    auto ability = std::ranges::find(hero.ability, config, &NFMsg::MsgAbility::configID);
+    if (ability == hero.ability.end()) {
+        std::int64_t last = 0;
+        for (const NFMsg::MsgPartner& one : stock.state.partners)
+            for (const NFMsg::MsgAbility& known : one.ability) last = std::max(last, known.id);
+        ability = hero.ability.insert(ability, {.id = last + 1, .configID = config});
+    }
+    ability->level = level;
+    session.send(NFMsg::AbilityAck{.partnerid = hero.id, .ability = *ability});
+}
+
+std::vector<NFMsg::MsgEquip*> Heroes::worn(std::int64_t hero) {
+    std::vector<NFMsg::MsgEquip*> all;
+    for (NFMsg::MsgEquip& one : stock.state.equips)
+        if (one.partnerid == hero) all.push_back(&one);
+    return all;
+}
+
+}  // namespace sample

@@ -1,0 +1,97 @@
+#include "hero/growth/partner_up_window.h"
+
+#include "content/language_manager.h"
+#include "kit/heroes/hero_widgets.h"
+#include "model/hero/advancement.h"
+#include "model/hero/partner_info.h"
+#include "model/item/item_info.h"
+#include "model/skill/ability_info.h"
+#include "player/partner_returns.h"
+#include "player/player_requests.h"
+#include "player/team_manager.h"
+#include "ui/items/auto_use_item_window.h"
+#include "ui/notice/pop_queue.h"
+#include "ui/notice/tips_window.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(PartnerUpWindow)
+
+void PartnerUpWindow::OnRegisterEvent() {
+    TeamManager& team = *TeamManager::Instance;
+    whileOpen += team.actionItemUpdate.add([this](const ItemInfoPtr&, int) { RefreshCost(); });
+    whileOpen += team.actionPartnerAttributeChange.add([this](PartnerInfo& hero, AttributeName name, int old, int now) {
+        if (!mPartner || name != AttributeName::up_level || hero.ConfigID() != mPartner->ConfigID()) return;
+        if (now != old + 1 || now < 1 || now > 3) return;
+        GameNotice::ShowPopShowWnd(PopShowType::PartnerProgress, hero.shared_from_this());
+        Close();
+    });
+}
+
+void PartnerUpWindow::OnOpenWindow() {
+    if (!mPartner) return;
+    mLabName->setText(mPartner->Name());
+    mPreviewCtrl->PreviewActor(*mPartner);
+    const int granted = mPartner->ProgressAbility();
+    ability = granted >= 1 ? AbilityInfo::NewAbilityInfo(granted, 1) : nullptr;
+    trAbilityGroup->setActive(bool(ability));
+    if (ability) mSprAbility->setSprite(ability->Icon());
+
+    const Advancement next(*mPartner);
+    mLabNowLevel->setText(next.levelBefore);
+    mLabNextLevel->setText(next.levelAfter);
+    GameUtils::ShowBasicStats(mLastProperty, *mPartner);
+    GameUtils::ShowBasicStats(mNowProperty, *mPartner, next.stats);
+    const bool enough = mPartner->Star() >= next.needStar;
+    trNeedStar3->setActive(!enough);
+    labNeedStar->setText(LanguageManager::GetLanguage(65301, next.needStar));
+    trUpBtn->setActive(enough);
+    RefreshCost();
+}
+
+void PartnerUpWindow::RefreshCost() {
+    if (!mPartner) return;
+    std::vector<ItemPtr> costs;
+    for (const auto& [item, count] : mPartner->ProgressCost())
+        if (ItemPtr cost = ItemInfo::NewItemInfo(item, count)) costs.push_back(std::move(cost));
+    GameUtils::RefreshFinalItemUIOnCost(*this, mGrid, costs, mListItem, 0.9f);
+    for (const auto& cell : mListItem) cell->object().getOrAdd<engine::ui::DragForwarder>();
+    scrollCost->reset();
+}
+
+void PartnerUpWindow::OnClickAbility() {
+    GameUtils::PlaySound("click");
+    if (ability) UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(ability->Name(), ability->Des());
+}
+
+static void openPacks(const std::vector<ItemPtr>& materials) {
+    TeamManager& team = *TeamManager::Instance;
+    for (const ItemPtr& material : materials)
+        if (const ItemInfoPtr pack = team.returns->GetOptionalItemByMat(material->ConfigId()))
+            team.requests->UseSelectableItem(pack->id, material->Count(), material->ConfigId());
+}
+
+void PartnerUpWindow::OnClickOK() {
+    GameUtils::PlaySound("click");
+    if (!mPartner || !mPartner->CanProgress()) return;
+    const Advancement next(*mPartner);
+    if (!next.fromPacks.empty()) {
+        UIManager::Instance()->OpenWindowByParam<AutoUseItemWindow>(
+            {.lackItems = next.fromPacks, .onOK = [packs = next.fromPacks] { openPacks(packs); }});
+    } else if (next.missing) {
+        GameNotice::ShowNotcie(3035, next.missing->Name());
+        UIManager::Instance()->Open("ItemWindow", next.missing);
+    } else {
+        GameNotice::ShowConfrimWindow(74,
+                                      [id = mPartner->id] { TeamManager::Instance->requests->SendPartnerProgress(id); },
+                                      {}, {mPartner->Name()});
+    }
+}
+
+void PartnerUpWindow::OnClickClose() {
+    GameUtils::PlaySound("click");
+    Close();
+}
+
+}  // namespace game

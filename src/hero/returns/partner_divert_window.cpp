@@ -1,0 +1,223 @@
+#include "hero/returns/partner_divert_window.h"
+
+#include "content/hero_lookups.h"
+#include "content/language_manager.h"
+#include "engine/base/log.h"
+#include "hero/returns/partner_ddd_window.h"
+#include "model/hero/partner_info.h"
+#include "model/item/equip_item_info.h"
+#include "model/item/item_info.h"
+#include "model/item/rune_item_info.h"
+#include "model/rows.h"
+#include "player/partner_returns.h"
+#include "player/prizes.h"
+#include "player/rune_store.h"
+#include "player/team_manager.h"
+#include "player/window_memory.h"
+#include "schema/hero.wire.h"
+#include "schema/tables/lineup_rows.wire.h"
+#include "ui/notice/game_notice.h"
+#include "ui/notice/toasts.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(PartnerDivertUI)
+DEFINE_VIEW(PartnerDivertGroup)
+DEFINE_VIEW(PartnerDivertWindow)
+
+static std::string starIcon(const PartnerInfo& hero) { return engine::join("ybtx-x", hero.Star()); }
+
+// ---- a hero of the list
+
+void PartnerDivertUI::OnShow(const PartnerPtr& hero) {
+    labLevel->setText(hero->Level());
+    sprQuality->setSprite(hero->QualityIcon());
+    sprIcon->setSprite(hero->Icon());
+    sprUpQuality->setSprite(hero->UpQualityIcon());
+    sprStar->setSprite(starIcon(*hero));
+    sprStar->setNaturalSize();
+    trSelect->setActive(isSelected && isSelected(hero));
+}
+void PartnerDivertUI::OnClickUI() {
+    GameUtils::PlaySound("ui_toggle");
+    if (actionClick) actionClick(Data());
+}
+
+// ---- a chosen one
+
+void PartnerDivertGroup::SetPartner(const PartnerInfo* hero) {
+    Icon->setSprite(hero ? hero->Icon() : "");
+    Quality->setSprite(hero ? hero->QualityIcon() : "");
+    UpQuality->setSprite(hero ? hero->UpQualityIcon() : "");
+    Star->setSprite(hero ? starIcon(*hero) : "");
+    Star->setNaturalSize();
+    Add->setActive(!hero);
+    Level->object().setActive(hero);
+    Name->object().setActive(hero);
+    if (!hero) return;
+    Level->setText(hero->Level());
+    Name->setText(hero->Name());
+}
+
+// ---- the window
+
+void PartnerDivertWindow::OnInitWindow() {
+    SetUIFlag(UIFlagType::FullScreen);
+    mScrollPartner->WireCells<PartnerDivertUI>([this](PartnerDivertUI& cell) {
+        cell.actionClick = [this](const PartnerPtr& hero) { OnClickPartner(hero); };
+        cell.isSelected = [this](const PartnerPtr& hero) { return hero == partner1 || hero == partner2; };
+    });
+    constexpr int all = 1000068;
+    for (std::size_t i = 0; i < std::min(mListCareer.size(), std::size(GameUtils::openCareer)); ++i) {
+        const auto* career = row<LineupData>(GameUtils::openCareer[i]);
+        mListCareer[i]->SetInfo("", career ? career->nameLid : all, GameUtils::openCareer[i]);
+        mListCareer[i]->actionClickChoose = [this](int career) { OnChooseCareer(career); };
+    }
+}
+
+void PartnerDivertWindow::OnRegisterEvent() {
+    whileOpen += TeamManager::Instance->actionPartnerDivert.add(
+        [this](const NFMsg::PartnerDivertAck& ack) { OnPartnerDivert(ack); });
+}
+
+void PartnerDivertWindow::OnOpenWindow() {
+    canOk = true;
+    partner1 = partner2 = nullptr;
+    RefreshCareers();
+    RefreshPartners();
+    Select(1);
+}
+void PartnerDivertWindow::OnCloseWindow() {
+    // A refusal has no answer: what was gained meanwhile must show after all.
+    if (!canOk) GameNotice::SetStopItemNotice(false);
+}
+
+void PartnerDivertWindow::RefreshPartners() {
+    const TeamManager& team = *TeamManager::Instance;
+    const std::vector<int>& races = team.memory->partnerBookRace;
+    const int career = team.memory->partnerBookCareer;
+    constexpr int others = 20;
+    std::vector<PartnerPtr> heroes = team.GetPartnerList([&](const PartnerInfo& hero) {
+        if (!races.empty() && std::ranges::none_of(races, [&](int race) { return hero.IsCareerRaces(race); }))
+            return false;
+        return career == 0 || (career == others ? !hero.IsMainCareers() : hero.Career() == career);
+    });
+    team.returns->PartnerListSort(heroes);
+    mScrollPartner->ShowList(heroes);
+}
+
+void PartnerDivertWindow::RefreshCareers() {
+    for (const auto& button : mListCareer) button->RefreshSelect(TeamManager::Instance->memory->partnerBookCareer);
+}
+void PartnerDivertWindow::OnChooseCareer(int career) {
+    int& chosen = TeamManager::Instance->memory->partnerBookCareer;
+    chosen = chosen == career ? 0 : career;
+    RefreshCareers();
+    RefreshPartners();
+}
+void PartnerDivertWindow::OnClickRace() {
+    GameUtils::PlaySound("click");
+    UIManager::Instance()->Open("SelectRaceWindow", std::function<void()>([self = Handle(this)] {
+                                    if (self) self->RefreshPartners();
+                                }));
+}
+
+// ---- choosing
+
+void PartnerDivertWindow::Select(int side) {
+    select_partner = side;
+    RefreshUI();
+}
+void PartnerDivertWindow::OnClickPartner1() {
+    GameUtils::PlaySound("click");
+    Select(1);
+}
+void PartnerDivertWindow::OnClickPartner2() {
+    GameUtils::PlaySound("click");
+    Select(2);
+}
+void PartnerDivertWindow::OnClickCancel() { OnClickPartner2(); }
+
+void PartnerDivertWindow::OnClickPartner(const PartnerPtr& hero) {
+    if (select_partner == 0) return;
+    PartnerPtr &chosen = select_partner == 1 ? partner1 : partner2, &other = select_partner == 1 ? partner2 : partner1;
+    chosen = hero;
+    if (other == hero) other = nullptr;
+    Select(other ? 0 : 3 - select_partner);
+}
+
+// ---- drawing
+
+static void showGear(const std::vector<Handle<PartnerEquipUI>>& cells, const PartnerInfo* hero) {
+    for (int slot = 1; slot <= int(cells.size()); ++slot) {
+        const EquipPtr equip = hero ? hero->GetEquip(slot) : nullptr;
+        const RunePtr rune = hero ? TeamManager::Instance->runes->GetRuneByPartner(hero->id, slot) : nullptr;
+        cells[std::size_t(slot - 1)]->SetDivertEquip(equip.get(), rune.get());
+    }
+}
+static void showGear(const std::vector<Handle<PartnerEquipUI>>& cells, const GrowthTransfer::After& after) {
+    for (std::size_t i = 0; i < std::min(cells.size(), after.gear.size()); ++i)
+        cells[i]->SetDivertEquip(after.gear[i].equip.get(), after.gear[i].rune.get(), true);
+}
+
+void PartnerDivertWindow::RefreshUI() {
+    Partner1->SetPartner(partner1.get());
+    Partner2->SetPartner(partner2.get());
+    showGear(mListOldEquip1, partner1.get());
+    showGear(mListNewEquip1, partner2.get());
+
+    const bool preview = partner1 && partner2 && select_partner == 0;
+    trAfter->setActive(preview);
+    trCancelBtn->setActive(preview);
+    trPartners->setActive(!preview);
+    trChoice->setActive(!preview);
+    labOK->setText(LanguageManager::GetLanguage(preview ? 410570 : 10));
+    if (preview) {
+        const GrowthTransfer growth(*partner1, *partner2);
+        Partner3->SetPartner(growth.from.hero.get());
+        Partner4->SetPartner(growth.to.hero.get());
+        showGear(mListOldEquip, growth.from);
+        showGear(mListNewEquip, growth.to);
+        return;
+    }
+    const auto& side = select_partner == 1 ? Partner1 : Partner2;
+    trChoice->setPosition(side->Icon->object().toWorld({-2, 1, 0}));
+    mScrollPartner->RefreshCurrent(true);
+}
+
+// ---- confirming
+
+void PartnerDivertWindow::OnClickOK() {
+    GameUtils::PlaySound("click");
+    if (!canOk) return;
+    if (!partner1 || !partner2) return Select(partner1 ? 2 : 1);
+    if (const PartnerInfo* bare = GrowthTransfer::WithoutGear(*partner1, *partner2))
+        return GameNotice::ShowNotcie(3361, bare->Name());
+    if (select_partner != 0) return Select(0);
+    if (TeamManager::Instance->GetItemCountByConfigID(transfer) < 1) {
+        const ItemPtr item = ItemInfo::NewItemInfo(transfer, 1);
+        GameNotice::ShowNotcie(3035, item ? item->Name() : "");
+        UIManager::Instance()->Open("ItemWindow", item);
+        return;
+    }
+    UIManager::Instance()->OpenWindowByParam<PartnerDDDWindow>({partner1, partner2, [self = Handle(this)](bool sent) {
+                                                                    if (self) self->canOk = !sent;
+                                                                }});
+}
+
+void PartnerDivertWindow::OnPartnerDivert(const NFMsg::PartnerDivertAck& ack) {
+    ShowPrize(ack.rewarditem, 410589);
+    if (!std::exchange(canOk, true)) GameNotice::SetStopItemNotice(false);
+    partner1 = partner2 = nullptr;
+    RefreshPartners();
+    Select(1);
+}
+
+void PartnerDivertWindow::OnClickClose() {
+    GameUtils::PlaySound("click");
+    UIManager::Instance()->CloseWindow(this, true);  // back to where it was opened
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#include "model/formation/formation_info.h"
+
+#include "model/hero/partner_info.h"
+#include "model/hero_store.h"
+#include "schema/legend.wire.h"
+#include "schema/vortal.wire.h"
+
+namespace game {
+
+FormationInfo::FormationInfo(const NFMsg::MsgFormation& msg) : index(msg.idx) { UpdateMsg(msg); }
+FormationInfo::FormationInfo(const NFMsg::MsgVortalFormation& msg) : index(msg.idx), mListPos(msg.pos) {}
+FormationInfo::FormationInfo(const NFMsg::MsgLegendWarPosFormation& msg) : index(msg.index), mListPos(msg.formation) {}
+
+void FormationInfo::UpdateMsg(const NFMsg::MsgFormation& msg) {
+    name = msg.name;
+    SetPosData(msg.pos);
+}
+NFMsg::MsgFormation FormationInfo::GetMsg() const {
+    NFMsg::MsgFormation msg;
+    msg.idx = index;
+    msg.name = name;
+    msg.pos = mListPos;
+    return msg;
+}
+void FormationInfo::SetPosData(const std::vector<NFMsg::MsgFormationPos>& positions) {
+    mListPos = positions;
+    if (mListPos.size() > maxPartners) mListPos.resize(maxPartners);
+}
+
+std::vector<PartnerPtr> FormationInfo::GetPartners() const {
+    std::vector<PartnerPtr> all;
+    for (const NFMsg::MsgFormationPos& one : mListPos)
+        if (PartnerPtr hero = heroStore().GetPartner(one.partnerid)) {
+            hero->SetFormation(one.pos);
+            all.push_back(std::move(hero));
+        }
+    return all;
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#include "model/skill/buff_info.h"
+
+#include "content/language_manager.h"
+#include "engine/base/log.h"
+#include "model/rows.h"
+#include "schema/tables/skill_rows.wire.h"
+
+namespace game {
+
+BuffPtr BuffInfo::NewBuffInfo(int buffId) {
+    if (const auto* data = row<BuffData>(buffId)) return std::make_shared<BuffInfo>(*data);
+    engine::error("Can not find buff id = ", buffId);
+    return {};
+}
+
+int BuffInfo::Negative() const { return mBuffData->negative; }
+int BuffInfo::BuffParam() const { return mBuffData->buffParam; }
+std::string BuffInfo::Name() const { return LanguageManager::GetLanguage(mBuffData->nameLanID); }
+std::string BuffInfo::GetDes(std::string_view color, std::string_view defaultColor) const {
+    return GetBuffLabel(mBuffData->desLanID, color, defaultColor);
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+// A buff as it is named and explained outside of battle.
+#pragma once
+#include <string>
+
+#include "model/fwd.h"
+
+namespace game {
+
+struct BuffData;
+
+class BuffInfo {
+public:
+    static BuffPtr NewBuffInfo(int buffId);  // none: there is no such buff
+    explicit BuffInfo(const BuffData& data) : mBuffData(&data) {}
+
+    const BuffData& Data() const { return *mBuffData; }
+    int Negative() const, BuffParam() const;
+    std::string Name() const;
+    std::string GetDes(std::string_view color, std::string_view defaultColor = {}) const;
+    std::string GetBuffLabel(int textId, std::string_view color, std::string_view defaultColor = {}) const;
+
+private:
+    const BuffData* mBuffData;
+};
+
+}  // namespace game

@@ -1,0 +1,155 @@
+#include "start/launch/launch_stage.h"
+
+#include "account/outside/share_service_manager.h"
+#include "content/hero_lookups.h"
+#include "content/loader_manager.h"
+#include "core/logging.h"
+#include "core/outside_links.h"
+#include "core/text_format.h"
+#include "engine/base/log.h"
+#include "engine/device/device_info.h"
+#include "engine/scene/world.h"
+#include "start/launch/confirm_protocol_window.h"
+#include "start/launch/launch_window.h"
+#include "start/main_game.h"
+#include "ui/notice/game_notice.h"
+#include "ui/ui_manager.h"
+
+namespace game {
+
+DEFINE_COMPONENT(LaunchStage)
+
+void LaunchStage::InitStateMachine() {
+    Stage::InitStateMachine();
+    fsm::State& protocol = mainloop->Child("Protocol");
+    fsm::State& checkVersion = mainloop->Child("checkVersion");
+    fsm::State& loadLanguage = mainloop->Child("LoadLanguageState");
+    fsm::State& loadTable = mainloop->Child("LoadTableState");
+    fsm::State& enterGame = mainloop->Child("enterGame");
+    protocol.onEnter = [this](const fsm::Event&) { EnterProtocol(); };
+    checkVersion.onEnter = [this](const fsm::Event&) { EnterCheckVersion(); };
+    loadLanguage.onEnter = [this](const fsm::Event&) { EnterLoadLanguageState(); };
+    loadTable.onEnter = [this](const fsm::Event&) { EnterLoadTableState(); };
+    enterGame.onEnter = [this](const fsm::Event&) { EnterEnterGameState(); };
+    protocol.Add(checkVersion, LaunchEventType::CheckVersion);
+    checkVersion.Add(loadLanguage, LaunchEventType::LoadLanguage);
+    loadLanguage.Add(loadTable, LaunchEventType::LoadTableState);
+    loadTable.Add(enterGame, LaunchEventType::EnterGame);
+    for (fsm::State* later : {&loadLanguage, &loadTable}) later->Add(checkVersion, LaunchEventType::CheckVersion);
+
+    mEventListener.RegisterEvent(GeneratorType::ConfirmProtocol, [this](bool accepted) {
+        if (accepted)
+            stateMachine.Send(LaunchEventType::CheckVersion);
+        else
+            engine::world().quit();
+    });
+}
+
+void LaunchStage::EnterStartState() {
+    const bool stayHere = lastStage == StageType::None || lastStage == StageType::LoginStage;
+    if (stayHere)
+        RunState();
+    else  // the scene of before would run on over managers that are cleared
+        LoadScene("Empty", [this] { RunState(); });
+}
+
+void LaunchStage::OnDestroyStage(Completion completion) {
+    mEventListener.UnRegisterAll();
+    Stage::OnDestroyStage(std::move(completion));
+    TimerManager::StartFramer(1, TimeMode::Once, [] { UIManager::Instance()->DistoryWindow<LaunchWindow>(); });
+}
+
+void LaunchStage::EnterProtocol() {
+    LoaderManager::Instance->LoadLoaclLanguage();
+    UIManager::Instance()->OpenWindow<LaunchWindow>();
+    if (GameSetting::KorvanePrivacyPolicy)
+        stateMachine.Send(LaunchEventType::CheckVersion);
+    else
+        UIManager::Instance()->OpenWindow<ConfirmProtocolWindow>();
+}
+
+// ---- version check and download
+
+void LaunchStage::EnterCheckVersion() {
+    ShareServiceManager::Instance().Init();  // the player has consented
+    OnCheckVersion();
+}
+
+void LaunchStage::OnCheckVersion() {
+    AssetLoader::Instance->UpdateAssetSize(
+        [this, self = engine::Handle<LaunchStage>(this)](VersionResult result, std::int64_t size, auto packages) {
+            if (self) OnVersion(result, size, packages);
+        });
+}
+
+void LaunchStage::ask(int notice, std::function<void()> confirm, const std::string& parameter) {
+    GameNotice::ShowConfrimWindow(
+        notice,
+        [self = engine::Handle<LaunchStage>(this), confirm = std::move(confirm)] {
+            if (self) confirm();
+        },
+        [] { engine::world().quit(); }, {parameter});
+}
+
+void LaunchStage::OnVersion(VersionResult result, std::int64_t size, const std::vector<std::string>& packages) {
+    switch (result) {
+        case VersionResult::Error: return ask(900004, [this] { OnCheckVersion(); });
+        case VersionResult::VersionError: return ask(900006, [this] { OnCheckVersion(); });
+        case VersionResult::BinaryUpdate: return ask(900002, GameUtils::GoAppStoreUpdate);
+        case VersionResult::ResUpdate:
+            if (packages.empty()) break;
+            return ask(
+                engine::onLocalNetwork() ? 900001 : 900000, [=, this] { download(size, packages); },
+                Utils::GetFileSizeShow(size));
+        case VersionResult::NoUpdate: break;
+    }
+    GameSetting::SetSubVersion(AssetLoader::Instance->serverSubVersion);
+    stateMachine.Send(LaunchEventType::LoadLanguage);
+}
+
+void LaunchStage::download(std::int64_t size, std::vector<std::string> packages) {
+    const int batch = ++batch_;
+    AssetLoader::Instance->UpdateVersion(
+        std::move(packages),
+        [size](float progress) {
+            MainGame::Instance->actionLoadProgress(LoadProgressType::updateResProgress, progress, size);
+        },
+        [this, batch, self = engine::Handle<LaunchStage>(this)](AssetLoader::EResult result) {
+            // Each package that fails says so; the player is asked once.
+            if (!self || batch != batch_) return;
+            ++batch_;
+            const bool success = result == AssetLoader::EResult::Success;
+            Debuger::Log(success ? "UpdateVersion = Success" : "UpdateVersion = Failed");
+            if (!success) return ask(900004, [this] { OnCheckVersion(); });
+            GameSetting::SetSubVersion(AssetLoader::Instance->serverSubVersion);
+            stateMachine.Send(LaunchEventType::LoadLanguage);
+        });
+}
+
+// ---- texts and tables
+
+void LaunchStage::EnterLoadLanguageState() {
+    if (!LoaderManager::Instance->StartLoadLanguage([this] { stateMachine.Send(LaunchEventType::LoadTableState); }))
+        contentMissing();
+}
+
+void LaunchStage::EnterLoadTableState() {
+    MainGame::Instance->actionLoadProgress(LoadProgressType::decompressionProgress, 0, 0);
+    if (!LoaderManager::Instance->StartLoadConfig([this] { stateMachine.Send(LaunchEventType::EnterGame); }))
+        contentMissing();
+}
+
+void LaunchStage::contentMissing() {
+    ask(900004, [this] {
+        FileVersionChecker::ClearCacheFile();
+        GameSetting::SetSubVersion(0);
+        stateMachine.Send(LaunchEventType::CheckVersion);
+    });
+}
+
+void LaunchStage::EnterEnterGameState() {
+    GameUtils::InitHeroLookups();
+    ChangeStage(StageType::LoginStage, nullptr);
+}
+
+}  // namespace game
