@@ -1,5 +1,6 @@
 #include "sample/content.h"
 
+#include "core/build_settings.h"
 #include "engine/assets/files.h"
 #include "engine/assets/package.h"
 #include "engine/base/log.h"
@@ -18,6 +19,13 @@ void useContent() {
     engine::setStandIns(standIn);
     // Windows that have an authored layout: layouts/NAME.json.
     ui::setLayoutSource([](std::string_view view) { return engine::resources().bytes("Layout/" + std::string(view)); });
+}
+
+void useServer(const LocalServer& server) {
+    game::BuildSettings& build = game::buildSettings();
+    build.gameServerWebPort = server.webPort();
+    build.platformWeb = "http://127.0.0.1:" + std::to_string(server.webPort()) + "/";
+    build.testWeb = build.boardWeb = build.platformWeb;
 }
 
 // Content 1: a fresh client has 0, and gets the newer tables.

@@ -6,4 +6,7 @@ namespace sample {
 // Lets the client find them as the content that came with it.
 void useContent();
 
+class LocalServer;
+void useServer(const LocalServer& server);  // and its web services there
+
 }  // namespace sample

@@ -16,7 +16,8 @@ public:
 
     const int socket;
     std::string in, out;
-    bool ending = false;  // closes when `out` is empty
+    std::size_t bytesIn = 0, bytesOut = 0;  // so far
+    bool ending = false;                    // closes when `out` is empty
 };
 
 }  // namespace sample

@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/eventfd.h>
 #include <sys/socket.h>
@@ -40,6 +41,7 @@ bool exchange(Connection& client, short events) {
         const ssize_t got = recv(client.socket, bytes, sizeof bytes, MSG_DONTWAIT);
         if (got == 0 || (got < 0 && errno != EAGAIN && errno != EINTR)) return false;
         if (got > 0) {
+            client.bytesIn += static_cast<std::size_t>(got);
             client.in.append(bytes, static_cast<std::size_t>(got));
             try {
                 client.received();
@@ -52,28 +54,38 @@ bool exchange(Connection& client, short events) {
     if (!client.out.empty()) {
         const ssize_t sent = send(client.socket, client.out.data(), client.out.size(), MSG_DONTWAIT | MSG_NOSIGNAL);
         if (sent < 0 && errno != EAGAIN && errno != EINTR) return false;
-        if (sent > 0) client.out.erase(0, static_cast<std::size_t>(sent));
+        if (sent > 0) {
+            client.out.erase(0, static_cast<std::size_t>(sent));
+            client.bytesOut += static_cast<std::size_t>(sent);
+        }
     }
     return !client.ending || !client.out.empty();
 }
 
 }  // namespace
 
-LocalServer::LocalServer(int gamePort, int webPort)
+LocalServer::LocalServer(InTurns, int gamePort, int webPort)
     : gamePort_(gamePort),
       webPort_(webPort),
       gameListener_(listenOn(gamePort_)),
       webListener_(listenOn(webPort_)),
-      wake_(eventfd(0, EFD_CLOEXEC)),
-      thread_([this] { serve(); }) {}
+      wake_(eventfd(0, EFD_CLOEXEC)) {}
+
+LocalServer::LocalServer(int gamePort, int webPort) : LocalServer(InTurns{}, gamePort, webPort) {
+    thread_ = std::thread([this] {
+        while (!ending_) serveOnce(-1);
+    });
+}
 
 LocalServer::~LocalServer() {
     run([this] { ending_ = true; });
-    thread_.join();
+    if (thread_.joinable()) thread_.join();
+    connections_.clear();
     for (const int open : {gameListener_, webListener_, wake_}) close(open);
 }
 
 void LocalServer::run(const std::function<void()>& work) {
+    if (!thread_.joinable()) return work();
     const auto task = std::make_shared<std::packaged_task<void()>>(work);
     {
         const std::lock_guard lock(mutex_);
@@ -90,36 +102,35 @@ std::vector<Session*> LocalServer::sessions() const {
     return all;
 }
 
-void LocalServer::serve() {
-    while (!ending_) {
-        std::vector<pollfd> waiting{{wake_, POLLIN, 0}, {gameListener_, POLLIN, 0}, {webListener_, POLLIN, 0}};
-        for (const auto& client : connections_)
-            waiting.push_back({client->socket, static_cast<short>(client->out.empty() ? POLLIN : POLLIN | POLLOUT), 0});
-        poll(waiting.data(), waiting.size(), -1);
+void LocalServer::serveOnce(int waitMilliseconds) {
+    std::vector<pollfd> waiting{{wake_, POLLIN, 0}, {gameListener_, POLLIN, 0}, {webListener_, POLLIN, 0}};
+    for (const auto& client : connections_)
+        waiting.push_back({client->socket, static_cast<short>(client->out.empty() ? POLLIN : POLLIN | POLLOUT), 0});
+    poll(waiting.data(), waiting.size(), waitMilliseconds);
 
-        if (waiting[0].revents) {
-            eventfd_t count;
-            eventfd_read(wake_, &count);
-            std::vector<std::function<void()>> work;
-            {
-                const std::lock_guard lock(mutex_);
-                work.swap(work_);
-            }
-            for (const auto& one : work) one();
+    if (waiting[0].revents) {
+        eventfd_t count;
+        eventfd_read(wake_, &count);
+        std::vector<std::function<void()>> work;
+        {
+            const std::lock_guard lock(mutex_);
+            work.swap(work_);
         }
-        for (std::size_t i = 3; i < waiting.size(); ++i)
-            if (auto& client = connections_[i - 3]; !exchange(*client, waiting[i].revents)) client.reset();
-        std::erase(connections_, nullptr);
-        for (const int listener : {gameListener_, webListener_}) {
-            const int made = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
-            if (made < 0) continue;
-            if (listener == gameListener_)
-                connections_.push_back(std::make_unique<Session>(made, *this));
-            else
-                connections_.push_back(std::make_unique<WebConnection>(made, *this));
-        }
+        for (const auto& one : work) one();
     }
-    connections_.clear();
+    for (std::size_t i = 3; i < waiting.size(); ++i)
+        if (auto& client = connections_[i - 3]; !exchange(*client, waiting[i].revents)) client.reset();
+    std::erase(connections_, nullptr);
+    for (const int listener : {gameListener_, webListener_}) {
+        const int made = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
+        if (made < 0) continue;
+        const int on = 1;
+        setsockopt(made, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+        if (listener == gameListener_)
+            connections_.push_back(std::make_unique<Session>(made, *this));
+        else
+            connections_.push_back(std::make_unique<WebConnection>(made, *this));
+    }
 }
 
 }  // namespace sample

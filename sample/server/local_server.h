@@ -18,6 +18,10 @@ namespace sample {
 class LocalServer {
 public:
     explicit LocalServer(int gamePort = 0, int webPort = 0);  // throws std::system_error for a port that is taken
+    // Without a thread of its own: it works only within serveOnce().
+    struct InTurns {};
+    explicit LocalServer(InTurns, int gamePort = 0, int webPort = 0);
+    void serveOnce(int waitMilliseconds);
     ~LocalServer();
     LocalServer(const LocalServer&) = delete;
 
@@ -34,8 +38,6 @@ public:
     std::vector<Session*> sessions() const;
 
 private:
-    void serve();
-
     int gamePort_, webPort_;
     const int gameListener_, webListener_, wake_;
     std::vector<std::unique_ptr<Connection>> connections_;

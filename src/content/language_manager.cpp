@@ -22,7 +22,10 @@ std::string item(int list, int index) {
 std::string GetLanguageFormatted(int id, const std::vector<std::string>& args) {
     if (!id) return {};
     const std::string* text = textOf(id);
-    if (!text) return engine::join("can not find the language id = ", id);
+    if (!text) {
+        engine::warn("no row for text ", id);
+        return engine::join("can not find the language id = ", id);
+    }
     return args.empty() ? *text : Format(*text, args);
 }
 

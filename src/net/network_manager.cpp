@@ -38,6 +38,7 @@ void NetworkManager::DisconnectToServer() {
 }
 
 bool NetworkManager::Connected() const { return pipe && pipe->Connected(); }
+Traffic NetworkManager::GetTraffic() const { return pipe ? pipe->GetTraffic() : Traffic{}; }
 bool NetworkManager::ImprotantConnectCheck() const { return pipe && pipe->ImportantConnectCheck(); }
 
 void NetworkManager::Update() {

@@ -27,6 +27,7 @@ public:
     bool ConncetToServer(std::string_view address, int port);  // networkNotif tells how it went
     void DisconnectToServer();
     bool Connected() const;
+    Traffic GetTraffic() const;
     void Update();  // once a frame: hands out what has arrived
 
     template <class Request> void SendMsgToServer(const Request& request) { send(wire::Serialize(request)); }

@@ -35,7 +35,11 @@ TcpPipe::~TcpPipe() {
 }
 
 void TcpPipe::Connect() {
-    m_threadConnect = std::thread([this] { CheckConnect(); });
+    connecting_ = true;
+    m_threadConnect = std::thread([this] {
+        CheckConnect();
+        connecting_ = false;
+    });
 }
 
 void TcpPipe::CheckConnect() {
@@ -48,7 +52,11 @@ void TcpPipe::CheckConnect() {
     connected_ = true;
     Debuger::Log("Connect to server succeed", green, DebugerLayer::NetConnect);
     networkNotif(NetworkType::ConnectSucceed);  // before a thread can report the end
-    m_threadReceive = std::thread([this] { ThreadProcReceive(); });
+    receiving_ = true;
+    m_threadReceive = std::thread([this] {
+        ThreadProcReceive();
+        receiving_ = false;
+    });
     m_threadSend = std::thread([this] { ThreadSend(); });
 }
 
@@ -60,6 +68,12 @@ void TcpPipe::Disconnect() {
     sendable_.notify_all();
 }
 
+Traffic TcpPipe::GetTraffic() const {
+    if (connecting_) return {.changing = true};
+    const bool open = connected_ && !ended_;
+    return {.changing = !open && receiving_, .open = open, .sent = sent_, .received = received_};
+}
+
 bool TcpPipe::SendMsg(std::string_view text) {
     const auto frame = wire::clientFrame(text);
     if (!frame) return false;
@@ -69,6 +83,7 @@ bool TcpPipe::SendMsg(std::string_view text) {
     }
     const std::lock_guard lock(sendMutex_);
     m_queMsgSend += *frame;
+    sent_ += frame->size();
     sendable_.notify_one();
     return true;
 }
@@ -146,6 +161,7 @@ void TcpPipe::ThreadProcReceive() {
             receive(messages);
         else
             engine::error("malformed frame of ", body.size(), " bytes from the server");
+        received_ += sizeof header + body.size();
     }
 }
 

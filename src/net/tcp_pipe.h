@@ -28,6 +28,7 @@ public:
     bool Connected() const { return connected_; }
     bool Ended() const { return ended_; }  // nothing more will arrive
     void Disconnect();
+    Traffic GetTraffic() const;
 
     // False when the text is too long to send. Without a connection it is dropped.
     bool SendMsg(std::string_view text);
@@ -46,7 +47,9 @@ private:
     const std::function<void(NetworkType)> networkNotif;
     std::atomic<int> socket_ = -1;  // closed when both threads have ended
     std::atomic<bool> connected_ = false;
-    std::atomic<bool> ended_ = false;  // nothing more will be received
+    std::atomic<bool> ended_ = false;                           // nothing more will be received
+    std::atomic<bool> connecting_ = false, receiving_ = false;  // each until its end is reported
+    std::atomic<std::size_t> sent_ = 0, received_ = 0;
     std::thread m_threadConnect, m_threadReceive, m_threadSend;
 
     std::mutex receiveMutex_;

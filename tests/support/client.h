@@ -31,38 +31,12 @@
 #include "engine/http/http.h"
 #include "engine/scene/world.h"
 #include "sample/content.h"
+#include "sample/fresh_start.h"
 #include "sample/server/local_server.h"
 #include "sample/standins/standins.h"
 
 class Client {
-    // First and last: everything else may write files to the end.
-    struct Folder {
-        std::filesystem::path path = std::filesystem::temp_directory_path() / ("client_" + std::to_string(getpid()));
-        Folder() {
-            std::filesystem::remove_all(path);
-            engine::setPersistentFolder(path);
-            engine::settings().open(path / "settings.json");  // the folder has the name of the one before
-        }
-        ~Folder() {
-            engine::settings().flush();
-            std::filesystem::remove_all(path);
-        }
-    } folder_;
-    struct Fresh {  // what outlives a world
-        Fresh() {
-            engine::clock().useTestClock();
-            engine::random().seed(1);
-            game::buildSettings() = {};
-            game::TimerManager::Clear();
-            game::LoadingProcess::Reset();
-            game::Session::saveIp = game::Session::centerIp = "";
-            game::Session::accountUserID = game::Session::accountPlayerID = 0;
-            game::Session::getVersion = true;
-            game::Session::QuitFlag = false;
-            sample::useContent();
-            engine::setStandIns(sample::standIn);
-        }
-    } fresh_;
+    sample::FreshStart device_;  // first and last: everything else may write files to the end
     std::unique_ptr<sample::LocalServer> server_;
 
 public:
@@ -101,10 +75,7 @@ public:
     sample::LocalServer& server() {
         if (!server_) {
             server_ = std::make_unique<sample::LocalServer>();
-            game::BuildSettings& build = game::buildSettings();
-            build.gameServerWebPort = server_->webPort();
-            build.platformWeb = "http://127.0.0.1:" + std::to_string(server_->webPort()) + "/";
-            build.testWeb = build.boardWeb = build.platformWeb;
+            sample::useServer(*server_);
         }
         return *server_;
     }

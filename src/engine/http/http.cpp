@@ -199,7 +199,7 @@ std::unique_ptr<HttpRequest> httpPost(std::string address, std::vector<HttpField
     return begin(std::move(transfer));
 }
 
-void pollHttp(int waitMilliseconds) {
+int pollHttp(int waitMilliseconds) {
     static int running = 0;
     if (waitMilliseconds && running) curl_multi_poll(multi(), nullptr, 0, waitMilliseconds, nullptr);
     curl_multi_perform(multi(), &running);
@@ -211,6 +211,7 @@ void pollHttp(int waitMilliseconds) {
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
         transfer->end(result);
     }
+    return running;
 }
 
 }  // namespace engine

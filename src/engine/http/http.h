@@ -51,7 +51,7 @@ enum class FormHolds { Secrets, NoSecrets };
 std::unique_ptr<HttpRequest> httpPost(std::string address, std::vector<HttpField> fields, HttpLimits limits = {},
                                       FormHolds holds = FormHolds::Secrets);
 
-// Moves all transfers on. Tests may let it wait for the network, for at most this long.
-void pollHttp(int waitMilliseconds = 0);
+// Moves all transfers on. Tests may let it wait for the network, for at most this long. Returns how many go on.
+int pollHttp(int waitMilliseconds = 0);
 
 }  // namespace engine

@@ -40,7 +40,7 @@ std::string filled(const std::string& text, const std::vector<std::string>& args
 
 void ShowNotcieFormatted(int id, const std::vector<std::string>& args) {
     const GameNoticeData* row = rowOf(id);
-    if (!row) return;
+    if (!row) return engine::warn("no row for notice ", id);
     const std::string text = filled(row->info, args);
     if (GameNoticeType(row->type) == GameNoticeType::comfirm)
         ask(*row, text, {}, {});

@@ -1,0 +1,38 @@
+# What a studio tells the product `client`, without editing a source:
+#     cmake --preset release -DCLIENT_platformWeb=https://accounts.example.com/ -DCLIENT_contentFolder=/opt/game/content
+# The names are the members of BuildSettings (src/core/build_settings.h); one that isn't given keeps its default there.
+set(texts platformWeb testWeb boardWeb replyKey privacyPage codingKey saveSalt accountListSalt packageExtension
+          shareLink sharePicture analyticsId)
+set(numbers gameServerWebPort checkConstant)
+
+set(assignments "")
+foreach(name ${texts} ${numbers})
+  set(CLIENT_${name} "" CACHE STRING "BuildSettings::${name} of the product")
+  if("${CLIENT_${name}}" STREQUAL "")
+    continue()
+  elseif(name IN_LIST numbers)
+    string(APPEND assignments "    build.${name} = ${CLIENT_${name}};\n")
+  else()
+    string(APPEND assignments "    build.${name} = R\"setting(${CLIENT_${name}})setting\";\n")
+  endif()
+  if(name STREQUAL platformWeb)
+    string(APPEND assignments "    build.testWeb = build.boardWeb = build.platformWeb;\n")
+  endif()
+endforeach()
+set(CLIENT_contentFolder "" CACHE STRING "The folder of the packages that come with the product")
+if(CLIENT_contentFolder)
+  string(APPEND assignments "    engine::setApplicationFolder(R\"setting(${CLIENT_contentFolder}/)setting\");\n")
+endif()
+
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/generated/app/settings_of_the_build.h @ONLY CONTENT [=[
+// Made by cmake/settings.cmake.
+#pragma once
+#include "core/build_settings.h"
+#include "engine/assets/files.h"
+
+namespace game {
+inline void UseSettingsOfTheBuild() {
+    [[maybe_unused]] BuildSettings& build = buildSettings();
+@assignments@}
+}  // namespace game
+]=])

@@ -1,0 +1,89 @@
+#include "engine/base/clock.h"
+#include "engine/ui/input.h"
+#include "engine/ui/screen.h"
+#include "engine/ui/touch.h"
+#include "sample/walks/support/play_inside.h"
+#include "ui/notice/confirm_window.h"
+
+namespace sample {
+
+engine::Vec2 Play::aim(const Target& target, Where where) {
+    constexpr int patience = 300, restless = 30;  // frames; what moves for longer never rests
+    std::optional<Vec2> before;
+    for (int waited = 0, moving = 0; waited < patience; ++waited) {
+        const std::optional<Vec2> now = target.pixel();
+        if (now && before && (glm::distance(*now, *before) < 0.5f || ++moving > restless)) return *now;
+        before = now;
+        frames();
+    }
+    std::string others;
+    for (const engine::Object* node : reachableNodes()) others += "\n    " + node->path();
+    fail(engine::join("no finger can reach ", target.name(), ", only:", others), where);
+}
+
+void Play::press(const Target& target, Where where) {
+    const Vec2 at = aim(target, where);
+    // Two taps are not meant as a double one.
+    while (glm::distance(at, inside_->lastRelease) < 5 &&
+           engine::clock().realtime() - inside_->lastReleaseTime <= ui::doubleClickTime)
+        frames();
+    ui::touchDown(Inside::finger, at.x, at.y);
+    frames();
+}
+
+void Play::moveFinger(Vec2 to) {
+    constexpr int steps = 8;
+    const ui::Touch* touch = ui::touch(Inside::finger);
+    if (!touch) fail("no finger is down");
+    const Vec2 from = touch->position;
+    for (int step = 1; step <= steps; ++step) {
+        const Vec2 at = glm::mix(from, to, float(step) / steps);
+        ui::touchMove(Inside::finger, at.x, at.y);
+        frames();
+    }
+}
+
+void Play::moveTo(const Target& target, Where where) { moveFinger(aim(target, where)); }
+
+void Play::release() {
+    if (const ui::Touch* touch = ui::touch(Inside::finger)) {
+        const Vec2 at = inside_->lastRelease = touch->position;
+        inside_->lastReleaseTime = engine::clock().realtime();
+        ui::touchUp(Inside::finger, at.x, at.y);
+    }
+    frames(2);  // a request goes out, its answer is shown
+}
+
+void Play::tap(const Target& target, Where where) {
+    press(target, where);
+    release();
+}
+
+void Play::hold(const Target& target, double time, Where where) {
+    press(target, where);
+    seconds(time);
+    release();
+}
+
+void Play::drag(const Target& from, const Target& to, Where where) {
+    press(from, where);
+    moveTo(to, where);
+    release();
+}
+
+void Play::swipe(const Target& from, Vec2 by, Where where) {
+    press(from, where);
+    if (const ui::Touch* touch = ui::touch(Inside::finger))
+        moveFinger(touch->position + by * ui::screen().pixelsPerUnit());
+    release();
+}
+
+void Play::type(const Target& input, std::string_view text, Where where) {
+    tap(input, where);
+    ui::text(text);
+    frames();
+}
+
+void Play::confirm(Where where) { tap(window<game::ConfirmWindow>(where).mTrOk, where); }
+
+}  // namespace sample

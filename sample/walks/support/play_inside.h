@@ -1,0 +1,25 @@
+#pragma once
+#include "app/frame_loop.h"
+#include "sample/fresh_start.h"
+#include "sample/walks/support/play.h"
+
+namespace sample {
+
+struct Play::Inside {
+    static constexpr int finger = 1;
+    static constexpr double frameTime = 1.0 / 30;
+
+    engine::LogCapture log;
+    FreshStart device;
+    LocalServer server{LocalServer::InTurns{}};
+    std::vector<std::string> requests;
+    game::FrameLoop loop{options.display};
+
+    std::vector<std::string> allowedErrors;
+    int pictures = 0;
+    bool straying = false;
+    Vec2 lastRelease{-1000};
+    float lastReleaseTime = 0;
+};
+
+}  // namespace sample

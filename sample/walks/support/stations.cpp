@@ -1,0 +1,102 @@
+#include <cstdio>
+
+#include "content/loader_manager.h"
+#include "engine/assets/files.h"
+#include "engine/render/png.h"
+#include "engine/render/renderer.h"
+#include "sample/walks/support/play_inside.h"
+#include "schema/tables/client_rows.wire.h"
+
+namespace sample {
+namespace {
+
+bool holds(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
+
+std::vector<std::string> linesOf(const std::string& text) {
+    std::vector<std::string> lines;
+    std::istringstream stream(text);
+    for (std::string line; std::getline(stream, line);) lines.push_back(line);
+    return lines;
+}
+
+bool hasPlaceholder(std::string_view text) {
+    for (std::size_t at = text.find('{'); at != text.npos && at + 2 < text.size(); at = text.find('{', at + 1))
+        if (std::isdigit(static_cast<unsigned char>(text[at + 1])) && holds("}:,", text.substr(at + 2, 1))) return true;
+    return false;
+}
+
+std::string_view longestFixedPart(std::string_view text) {
+    std::string_view longest;
+    while (!text.empty()) {
+        const std::string_view part = text.substr(0, text.find('{'));
+        if (part.size() > longest.size()) longest = part;
+        text.remove_prefix(std::min(text.find('}', part.size()), text.size() - 1) + 1);
+    }
+    return longest;
+}
+
+}  // namespace
+
+bool Play::sees(std::string_view text) const {
+    return std::ranges::any_of(shownTexts(), [text](const ShownText& shown) { return holds(shown.text, text); });
+}
+
+bool Play::seesNotice(int id) const {
+    const auto* row = game::LoaderManager::Instance->GetConfigData<game::GameNoticeData>(id);
+    return row && sees(longestFixedPart(row->info));
+}
+
+void Play::station(std::string_view name, Where where) {
+    seconds(0.7);
+    snapshot(name, where);
+}
+
+void Play::snapshot(std::string_view name, Where where) {
+    check(where);
+    keepPicture(name);
+}
+
+void Play::check(Where where) {
+    for (const std::string& line : linesOf(log().text())) {
+        const bool allowed =
+            std::ranges::any_of(inside_->allowedErrors, [&line](const std::string& part) { return holds(line, part); });
+        if (!allowed && (line.starts_with("error: ") || line.starts_with("warning: no row for ")))
+            fail("the log says " + line, where);
+    }
+    for (const ShownText& shown : shownTexts())
+        if (hasPlaceholder(shown.text)) fail(engine::join(shown.node->path(), " shows \"", shown.text, '"'), where);
+}
+
+void Play::allowError(std::string part) { inside_->allowedErrors.push_back(std::move(part)); }
+const engine::LogCapture& Play::log() const { return inside_->log; }
+
+void Play::keepPicture(std::string_view name) {
+    if (options.pictures.empty()) return;
+    engine::Renderer& renderer = engine::renderer();
+    renderer.setSmooth(true);
+    renderer.frame();
+    char number[16];
+    std::snprintf(number, sizeof number, "/%02d-", ++inside_->pictures);
+    const std::string file = engine::join(options.pictures, number, name, ".png");
+    if (!engine::writeFile(file, engine::encodePng(renderer.capture()))) throw Failure("can't write " + file);
+    renderer.setSmooth(false);
+}
+
+void Play::must(bool holds, std::string_view what, Where where) {
+    if (!holds) fail(engine::join("not true: ", what), where);
+}
+
+void Play::fail(std::string_view why, Where where) {
+    constexpr std::size_t shownLines = 25;
+    keepPicture("failed");
+    std::string text = engine::join(where.file_name(), ':', where.line(), ": ", why, "\n  open:");
+    if (const game::UIManager* windows = game::UIManager::TryGetInstance())
+        for (const game::MyWindow* open : windows->OpenWindows()) text += " " + open->object().name();
+    text += "\n  the end of the log:";
+    const std::vector<std::string> lines = linesOf(log().text());
+    for (std::size_t i = lines.size() - std::min(lines.size(), shownLines); i < lines.size(); ++i)
+        text += "\n    " + lines[i];
+    throw Failure(text);
+}
+
+}  // namespace sample

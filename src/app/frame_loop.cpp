@@ -1,0 +1,62 @@
+#include "app/frame_loop.h"
+
+#include <chrono>
+#include <thread>
+
+#include "engine/assets/settings.h"
+#include "engine/audio/audio.h"
+#include "engine/http/http.h"
+#include "engine/render/renderer.h"
+#include "engine/ui/input.h"
+#include "start/main_game.h"
+
+namespace game {
+
+Display::Display() : window("Client", 1280, 720) {
+    engine::setRenderer(engine::makeRenderer());
+    engine::setAudio(engine::openAudio());
+    engine::renderer().resize(window.width(), window.height());
+}
+
+Display::~Display() {
+    engine::setAudio(nullptr);
+    engine::setRenderer(nullptr);
+}
+
+FrameLoop::FrameLoop(Display* display) : display_(display) {
+    if (display) connect(display->window);
+    MainGame::Create();
+}
+
+void FrameLoop::connect(engine::Window& window) {
+    ui::listenTo(window.input);
+    window.input.resized = [](int width, int height) { engine::renderer().resize(width, height); };
+    window.input.paused = [this](bool paused) { world_.pause(paused); };
+    window.input.key = [widgets = window.input.key](const std::string& key) {
+        widgets(key);
+        MainGame::Instance->OnKey(key);
+    };
+    world_.onStep(engine::World::Step::Draw, [&window] {
+        engine::renderer().frame();
+        engine::renderer().present(window.width(), window.height());
+        engine::audio().frame();
+    });
+}
+
+void FrameLoop::Frame() {
+    if (display_ && !display_->window.poll()) world_.quit();
+    engine::pollHttp();
+    world_.frame();
+    engine::settings().flush();
+    if (display_) display_->window.swap();
+}
+
+void FrameLoop::Run() {
+    while (Running()) {
+        const auto next = std::chrono::steady_clock::now() + std::chrono::microseconds(33333);
+        Frame();
+        std::this_thread::sleep_until(next);
+    }
+}
+
+}  // namespace game
