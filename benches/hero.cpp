@@ -18,7 +18,6 @@
 #include "schema/common.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/item_rows.wire.h"
-#include "tests/support/closed_doors.h"
 
 using namespace game;
 
@@ -70,8 +69,7 @@ int main() {
     LoaderManager::Instance->StartLoadConfig();
     GameUtils::InitHeroLookups();
     setHeroStore(&player);
-    ClosedDoors doors;
-    for (int technology = 101; technology < 2000; ++technology) doors.kingdomTechLevels[technology] = 1;
+    HeroSources::kingdomTechLevel = [](int) { return 1; };
 
     int runeItem = 0;
     for (const BagItemData& item : LoaderManager::Instance->GetAllConfigData<BagItemData>())

@@ -3,7 +3,6 @@
 #include <chrono>
 #include <thread>
 
-#include "app/wiring.h"
 #include "engine/assets/settings.h"
 #include "engine/audio/audio.h"
 #include "engine/http/http.h"
@@ -27,7 +26,6 @@ Display::~Display() {
 FrameLoop::FrameLoop(Display* display) : display_(display) {
     if (display) connect(display->window);
     MainGame::Create();
-    CheckWiring();
 }
 
 void FrameLoop::connect(engine::Window& window) {

@@ -85,6 +85,14 @@ void ObjectPool::limitIdle() {
         if (nowNum_ >= limitNum) release(node);
 }
 
+void ObjectPool::releaseWhere(const std::function<bool(const std::string& path)>& unwanted) {
+    for (PoolNode& node : mList)
+        if (unwanted(node.path)) release(node);
+}
+void ObjectPool::RemovePool(const std::string& bundle) {
+    releaseWhere([&](const std::string& path) { return BundlePath(path) == bundle; });
+}
+
 std::string ObjectPool::BundlePath(const std::string& path) const { return lowerCase(path); }
 
 engine::Package* ObjectPool::package(const std::string& path) {
@@ -119,7 +127,7 @@ void ObjectPool::CheckBundleLimited() {
         });
         if (engine::clock().time() - oldest->second.touchTime <= 1) return;
         BundleLoadHelper::GetInst().UnLoadRef(oldest->second.bundleRef, *this, BundleRef::UnLoadType::BundleOnly);
-        mBundleTab.erase(oldest);
+        OnBundleClosed(mBundleTab.extract(oldest).key());
     }
 }
 

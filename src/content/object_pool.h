@@ -3,6 +3,7 @@
 //     PoolCtrl::Revert(marker);        // knows the pool it came from
 #pragma once
 #include <deque>
+#include <functional>
 #include <list>
 #include <map>
 #include <string>
@@ -38,11 +39,15 @@ protected:
     virtual void OnResumeObject(engine::Object& object) = 0;
     virtual void OnRevertObject(engine::Object& object) = 0;
     virtual void UpdatePool() {}  // before an object is given back with the check
+    virtual void OnBundleClosed(const std::string& /*name*/) {}
     virtual std::string BundlePath(const std::string& path) const;
 
     static constexpr int limitNum = 20;
     void limitIdle();  // destroys whole groups, oldest first, until fewer than limitNum are idle
+    void releaseWhere(const std::function<bool(const std::string& path)>& unwanted);
+    void RemovePool(const std::string& bundle);  // destroys the idle objects that came from this package
     void CheckBundleLimited();
+    bool holdsPackage(const std::string& path) const { return mBundleTab.contains(BundlePath(path)); }
     engine::Package* package(const std::string& path);  // opened when needed; none, with an error, when it can't be
     engine::Object& CacheRoot();
 

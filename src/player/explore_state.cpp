@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/game_time.h"
-#include "doors/tavern.h"
 #include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
@@ -11,6 +10,7 @@
 #include "player/team_manager.h"
 #include "schema/tables/tavern_rows.wire.h"
 #include "schema/tavern.wire.h"
+#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -102,7 +102,7 @@ void ExploreState::OnSetExplorePartnerAck(const NFMsg::SetExplorePartnerAck& ack
 }
 void ExploreState::OnExploreAwardAck(const NFMsg::ExploreAwardAck& ack) {
     GameUtils::PlaySound("growsuccess");
-    Door::OpenExplorePrize(ack);
+    UIManager::Instance()->Open("ExplorePrizeWindow", ack);
 }
 
 }  // namespace game

@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
-#include "doors/formation.h"
-#include "doors/profile.h"
 #include "model/hero/partner_info.h"
 #include "net/network_manager.h"
 #include "schema/player.wire.h"
+#include "ui/ui_manager.h"
 
 namespace game {
 
@@ -35,8 +34,10 @@ PartnerPtr OtherPlayers::GetPlayerPartner(std::int64_t id) const {
 }
 
 void OtherPlayers::OnQueryPlayerFormatnionAck(const NFMsg::QueryPlayerFormatnionAck& ack) {
-    Door::OpenPlayerFormation(ack);
+    UIManager::Instance()->Open("FormationWindow", ack);
 }
-void OtherPlayers::OnQueryPlayerPartnerAck(const NFMsg::QueryPlayerPartnerAck& ack) { Door::OpenPlayerPartner(ack); }
+void OtherPlayers::OnQueryPlayerPartnerAck(const NFMsg::QueryPlayerPartnerAck& ack) {
+    UIManager::Instance()->Open("PlayerPartnerWindow", ack);
+}
 
 }  // namespace game

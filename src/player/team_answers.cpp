@@ -2,9 +2,6 @@
 #include <algorithm>
 
 #include "account/outside/event_handle.h"
-#include "doors/arena.h"
-#include "doors/battle.h"
-#include "doors/campaign.h"
 #include "engine/base/log.h"
 #include "model/hero/partner_fate_info.h"
 #include "model/hero/partner_info.h"
@@ -12,6 +9,7 @@
 #include "net/msg_listener.h"
 #include "net/proto_buff_util.h"
 #include "player/endless_state.h"
+#include "player/sources.h"
 #include "player/team_manager.h"
 #include "player/team_parts.h"
 #include "schema/arena.wire.h"
@@ -175,12 +173,16 @@ private:
     void OnArenaCombatResultAck(const NFMsg::ArenaCombatResultAck& ack) {
         team.actionArenaCombatResult(ack);
         if (GetCurStageType() == StageType::CombatStage)
-            Door::SetResultCallback([ack] { Door::OpenArenaEnd(ack); });
+            afterBattle("ArenaEndWindow", ack, false);
         else
             team.actionArenaCombatEnd(ack);
     }
     void OnAdventureCombatResultAck(const NFMsg::AdventureCombatResultAck& ack) {
-        Door::SetResultCallback([ack] { Door::OpenAdventureEnd(ack); });
+        afterBattle("AdventureEndWindow", ack, true);
+    }
+    static void afterBattle(const char* window, const WndParam& result, bool recordsWindows) {
+        if (TeamSources::setResultCallback)
+            TeamSources::setResultCallback([=] { UIManager::Instance()->Open(window, result, recordsWindows); });
     }
 
     TeamManager& team;

@@ -2,13 +2,10 @@
 #include <algorithm>
 
 #include "core/game_time.h"
-#include "doors/campaign.h"
-#include "doors/tasks.h"
-#include "doors/team_dungeon.h"
-#include "doors/tutorial.h"
 #include "model/rows.h"
 #include "player/endless_state.h"
 #include "player/fun_manager.h"
+#include "player/sources.h"
 #include "player/team_manager.h"
 #include "schema/tables/campaign_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"
@@ -37,7 +34,7 @@ bool TeamManager::GetDotShow(CityEventType type) const {
         case Friend: return any(FriendApply, FriendChat, TeacherVp);
         case Task: return any(EverydayTask, Journey, WeekTask, BattlePass);
         case FunGame: return any(FunGameArray, FunGameCombat, FunGameShop, FunGameSkill);
-        case TeamCopy: return Door::TeamCopyWaits();
+        case TeamCopy: return TeamSources::teamCopyWaits && TeamSources::teamCopyWaits();
         default: return any(type);
     }
 }
@@ -45,7 +42,8 @@ bool TeamManager::GetDotShow(CityEventType type) const {
 void TeamManager::CheckAdventureDot() {
     const auto waits = [](int mode, int taken) {
         const auto* next = row<AdventureRewardData>(taken + 1);
-        return next && Door::AdventureStars(mode) >= next->needStar;
+        const int stars = TeamSources::adventureStars ? TeamSources::adventureStars(mode) : 0;
+        return next && stars >= next->needStar;
     };
     OperaNewMsg(CityEventType::Adventure,
                 waits(1, AdventureReward()) || waits(2, AdventureDiffReward()) || waits(3, AdventureHellReward()));
@@ -108,7 +106,7 @@ void TeamManager::SetCityEvent(CityEventType type, int config, int time, bool sh
     const auto shown = find(mEventList, type, config);
     if (shown != mEventList.end()) {
         *shown = event;
-    } else if (show && Door::IsTutorialEnd(120)) {
+    } else if (show && TeamSources::IsTutorialEnd(120)) {
         mWaitEventList.push_back(event);
         CheckNewEvent();
     } else {
@@ -143,7 +141,7 @@ bool TeamManager::IsActivityOpen(CityEventType type) const {
 }
 
 bool TeamManager::CheckNewEvent() {
-    if (!Door::IsTutorialEnd(120)) return false;
+    if (!TeamSources::IsTutorialEnd(120)) return false;
     GameNotice::ClearPopShow(PopShowType::EventAdd);
     if (mWaitEventList.empty()) return false;
     GameNotice::ShowPopShowWnd(PopShowType::EventAdd, mWaitEventList.front());
@@ -151,11 +149,10 @@ bool TeamManager::CheckNewEvent() {
 }
 
 void TeamManager::CheckNewbieTask(bool show) {
-    const bool offered = Door::ShowsNewbieTasks();
-    const int career = Door::NewbieCareer();
-    if (Level() >= 25 && career == 0 && offered) return SetCityEvent(CityEventType::CareerBelief, 0, 0, show);
+    const auto tasks = TeamSources::newbieTasks ? TeamSources::newbieTasks() : TeamSources::NewbieTasks();
+    if (Level() >= 25 && tasks.career == 0 && tasks.show) return SetCityEvent(CityEventType::CareerBelief, 0, 0, show);
     RemoveCityEvent(CityEventType::CareerBelief, 0);
-    if (career > 0 && offered)
+    if (tasks.career > 0 && tasks.show)
         SetCityEvent(CityEventType::CareerTask, 0, 0, show);
     else
         RemoveCityEvent(CityEventType::CareerTask, 0);

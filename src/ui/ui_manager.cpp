@@ -2,7 +2,6 @@
 
 #include "core/game_setting.h"
 #include "core/session.h"
-#include "doors/city.h"
 #include "engine/base/log.h"
 #include "engine/scene/visuals.h"
 #include "ui/notice/pop_queue.h"
@@ -75,7 +74,7 @@ void UIManager::fullScreenPass(MyWindow* window) {
             other->CloseWindow();
         }
     }
-    restCamera();  // it may have closed within that frame
+    if (cityCamera && cameraRests()) cityCamera->setEnabled(false);  // it may have closed within that frame
 }
 
 // ---- find and make
@@ -138,12 +137,7 @@ void UIManager::closeRelated(MyWindow* closed) {
 bool UIManager::cameraRests() const {
     return std::ranges::any_of(windows_, [](const MyWindow* window) { return window->HasOpen() && covers(*window); });
 }
-void UIManager::restCamera() {
-    if (engine::Camera* cityCamera = Door::CityCamera(); cityCamera && cameraRests()) cityCamera->setEnabled(false);
-}
-
 void UIManager::wakeCamera() {
-    engine::Camera* cityCamera = Door::CityCamera();
     if (!cityCamera || cameraRests()) return;
     cityCamera->setEnabled(true);
     GameSetting::actionCityUIShowChange(true);
@@ -243,7 +237,7 @@ void UIManager::RecoveryCurrentNode() {
         for (const std::string& name : saved.relatedWnd)
             if (MyWindow* owner = FindWindow(name)) owners.emplace_back(owner);
     }
-    restCamera();
+    if (cityCamera && cameraRests()) cityCamera->setEnabled(false);
 }
 
 void UIManager::RecoveryNode(const std::string& name) {

@@ -16,6 +16,7 @@ enum class EffectPlace {
 };
 enum class ActorPlace { bottom = 0, center = 1, top = 2, shoot = 3, ui = 4, weapon = 5 };  // points of a model
 enum class EffectRotation { World = 0, Actor = 1, Point = 2, Formation = 3, OtherDir = 4, OtherForward = 5 };
+enum class EffectAttach { NoAttach = 0, Actor = 1, Point = 2 };
 
 namespace GameUtils {
 

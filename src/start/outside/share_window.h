@@ -6,10 +6,7 @@
 
 namespace game {
 
-namespace GameNotice {
-void ShowShare(bool isQZone);  // offers to share a picture of the screen
-}
-
+// Opened by GameNotice::ShowShare.
 class ShareWindow : public MyWindow {
 public:
     DECLARE_VIEW(ShareWindow)

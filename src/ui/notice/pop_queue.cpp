@@ -27,9 +27,9 @@ struct Shown {
 };
 std::optional<Shown> shown;
 
-const PopShow* firstPopShow = nullptr;
+const PopShow* first = nullptr;
 const PopShow* find(PopShowType type) {
-    const PopShow* one = firstPopShow;
+    const PopShow* one = first;
     while (one && one->type != type) one = one->next;
     return one;
 }
@@ -80,9 +80,7 @@ const PopShow pmInvite{PopShowType::PmInvite, InStage<StageType::TownStage, Stag
 }  // namespace
 
 PopShow::PopShow(PopShowType type, Allowed allowed, Open open)
-    : type(type), allowed(allowed), open(open), next(std::exchange(firstPopShow, this)) {}
-
-const PopShow* PopShow::first() { return firstPopShow; }
+    : type(type), allowed(allowed), open(open), next(std::exchange(first, this)) {}
 
 bool CanNotice() {
     return InStage<StageType::TownStage, StageType::PubStage, StageType::EternalStage, StageType::ChristmasStage,

@@ -1,7 +1,6 @@
 #include "ui/notice/tips_window.h"
 
 #include "content/language_manager.h"
-#include "doors/items.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -51,8 +50,9 @@ void TipsWindow::ShowTips(const std::string& title, const std::string& text) {
 
 void TipsWindow::OnClickBtn() {
     GameUtils::PlaySound("click");
+    if (!openPropertyTips) return;
     mTrBK->setActive(false);
-    Door::OpenPropertyTips([self = engine::Handle<TipsWindow>(this)] {
+    openPropertyTips([self = engine::Handle<TipsWindow>(this)] {
         if (self) self->mTrBK->setActive(true);
     });
 }

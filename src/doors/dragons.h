@@ -1,5 +1,0 @@
-// The world-boss dragons.
-#pragma once
-#include "doors/fwd.h"
-
-namespace game::Door {}  // namespace game::Door

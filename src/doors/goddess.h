@@ -1,5 +1,0 @@
-// The goddess tower.
-#pragma once
-#include "doors/fwd.h"
-
-namespace game::Door {}  // namespace game::Door

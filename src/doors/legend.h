@@ -1,5 +1,0 @@
-// The legend contest.
-#pragma once
-#include "doors/fwd.h"
-
-namespace game::Door {}  // namespace game::Door

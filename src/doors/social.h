@@ -1,9 +1,0 @@
-// Friends, chat, mail and rankings.
-#pragma once
-#include "doors/fwd.h"
-
-namespace game::Door {
-
-void OpenMail();
-
-}  // namespace game::Door

@@ -1,5 +1,0 @@
-// The tower of floors.
-#pragma once
-#include "doors/fwd.h"
-
-namespace game::Door {}  // namespace game::Door

@@ -1,5 +1,0 @@
-// The vortal war.
-#pragma once
-#include "doors/fwd.h"
-
-namespace game::Door {}  // namespace game::Door
