@@ -18,6 +18,7 @@
 #include "schema/common.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/item_rows.wire.h"
+#include "tests/support/closed_doors.h"
 
 using namespace game;
 
@@ -69,7 +70,8 @@ int main() {
     LoaderManager::Instance->StartLoadConfig();
     GameUtils::InitHeroLookups();
     setHeroStore(&player);
-    HeroSources::kingdomTechLevel = [](int) { return 1; };
+    ClosedDoors doors;
+    for (int technology = 101; technology < 2000; ++technology) doors.kingdomTechLevels[technology] = 1;
 
     int runeItem = 0;
     for (const BagItemData& item : LoaderManager::Instance->GetAllConfigData<BagItemData>())

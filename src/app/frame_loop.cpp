@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "app/wiring.h"
 #include "engine/assets/settings.h"
 #include "engine/audio/audio.h"
 #include "engine/http/http.h"
@@ -26,6 +27,7 @@ Display::~Display() {
 FrameLoop::FrameLoop(Display* display) : display_(display) {
     if (display) connect(display->window);
     MainGame::Create();
+    CheckWiring();
 }
 
 void FrameLoop::connect(engine::Window& window) {

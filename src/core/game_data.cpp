@@ -11,6 +11,8 @@ GameDataFactory::GameDataFactory(std::string_view name, std::unique_ptr<IGameDat
     firstFactory = this;
 }
 
+const GameDataFactory* GameDataFactory::first() { return firstFactory; }
+
 const GameDataFactory* GameDataFactory::find(std::string_view name) {
     for (const GameDataFactory* one = firstFactory; one; one = one->next)
         if (one->name == name) return one;

@@ -21,6 +21,7 @@ struct GameDataFactory {
     std::string_view name;
     std::unique_ptr<IGameData> (*make)();
     const GameDataFactory* next;
+    static const GameDataFactory* first();
     static const GameDataFactory* find(std::string_view name);
 };
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <iterator>
-#include <map>
 
 namespace game {
 
@@ -32,10 +31,6 @@ constexpr std::string_view names[] = {"LaunchStage",
                                       "GoddessStage"};
 
 CurrentStage* running = nullptr;
-std::map<StageType, LoadingSource>& loadingSources() {
-    static std::map<StageType, LoadingSource> all;
-    return all;
-}
 }  // namespace
 
 const char* ToString(StageType type) {
@@ -52,12 +47,6 @@ void setCurrentStage(CurrentStage* stage) { running = stage; }
 StageType GetCurStageType() { return running ? running->stageType() : StageType::None; }
 void ChangeStage(StageType type, StageArgs args) {
     if (running) running->ChangeStage(type, std::move(args));
-}
-
-void setLoadingSource(StageType type, LoadingSource source) { loadingSources()[type] = std::move(source); }
-LoadingWatcher GetLoadingProcess(StageType type) {
-    const auto found = loadingSources().find(type);
-    return found == loadingSources().end() ? nullptr : found->second();
 }
 
 namespace GameUtils {

@@ -58,11 +58,6 @@ void setCurrentStage(CurrentStage* stage);
 StageType GetCurStageType();  // None without a stage
 void ChangeStage(StageType type, StageArgs args = {});
 
-// How the loading window follows the way into a stage; features add theirs. None: there is no source of its own.
-using LoadingSource = std::function<LoadingWatcher()>;
-void setLoadingSource(StageType type, LoadingSource source);
-LoadingWatcher GetLoadingProcess(StageType type);
-
 namespace GameUtils {
 // Windows don't close on a click while the stage changes or something loads.
 bool IsBlockingClick();

@@ -3,7 +3,6 @@
 // Until it is there, nothing is owned.
 #pragma once
 #include <cstdint>
-#include <functional>
 #include <vector>
 
 #include "model/fwd.h"
@@ -40,14 +39,5 @@ protected:
 
 IHeroStore& heroStore();
 void setHeroStore(IHeroStore* store);  // for windows too; none: it has ended
-
-// What managers know that stand above the player's store. Each sets its function; without it, that feature isn't there.
-namespace HeroSources {
-inline std::function<int(int technology)> kingdomTechLevel;
-inline std::function<bool()> mercenaryRunIsEndless;
-inline std::function<std::vector<SkillPtr>(int configId)> funGameSkills;  // empty: the usual ones
-inline std::function<std::vector<SkillPtr>(std::int64_t id)> pairMercenarySkills;
-inline std::function<std::string()> springEventEnd;  // a date
-}  // namespace HeroSources
 
 }  // namespace game

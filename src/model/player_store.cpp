@@ -16,7 +16,6 @@ int IPlayerStore::GetItemCountByConfigID(int) const { return 0; }
 ItemPtr IPlayerStore::GetOptionalItemByMat(const IItemInfo&) const { return {}; }
 void IPlayerStore::UseItem(const IItemInfo&, int) {}
 ItemPtr IPlayerStore::GetRuneDecomposedItemInfo(std::int64_t) const { return {}; }
-void IPlayerStore::ShowRune(const IItemInfo&) {}
 void IPlayerStore::StorySeen(int) {}
 
 }  // namespace game

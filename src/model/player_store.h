@@ -17,7 +17,6 @@ public:
     virtual void UseItem(const IItemInfo& item, int count);
     // What the rune gives when it is taken apart; none when the store no longer holds it.
     virtual ItemPtr GetRuneDecomposedItemInfo(std::int64_t runeId) const;
-    virtual void ShowRune(const IItemInfo& rune);  // its tip: of the player's own rune, if there is one
 
     virtual void StorySeen(int line);  // the last line of a story dialog
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_time.h"
+#include "doors/tavern.h"
 #include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
@@ -10,7 +11,6 @@
 #include "player/team_manager.h"
 #include "schema/tables/tavern_rows.wire.h"
 #include "schema/tavern.wire.h"
-#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -102,7 +102,7 @@ void ExploreState::OnSetExplorePartnerAck(const NFMsg::SetExplorePartnerAck& ack
 }
 void ExploreState::OnExploreAwardAck(const NFMsg::ExploreAwardAck& ack) {
     GameUtils::PlaySound("growsuccess");
-    UIManager::Instance()->Open("ExplorePrizeWindow", ack);
+    Door::OpenExplorePrize(ack);
 }
 
 }  // namespace game

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
+#include "doors/formation.h"
+#include "doors/profile.h"
 #include "model/hero/partner_info.h"
 #include "net/network_manager.h"
 #include "schema/player.wire.h"
-#include "ui/ui_manager.h"
 
 namespace game {
 
@@ -34,10 +35,8 @@ PartnerPtr OtherPlayers::GetPlayerPartner(std::int64_t id) const {
 }
 
 void OtherPlayers::OnQueryPlayerFormatnionAck(const NFMsg::QueryPlayerFormatnionAck& ack) {
-    UIManager::Instance()->Open("FormationWindow", ack);
+    Door::OpenPlayerFormation(ack);
 }
-void OtherPlayers::OnQueryPlayerPartnerAck(const NFMsg::QueryPlayerPartnerAck& ack) {
-    UIManager::Instance()->Open("PlayerPartnerWindow", ack);
-}
+void OtherPlayers::OnQueryPlayerPartnerAck(const NFMsg::QueryPlayerPartnerAck& ack) { Door::OpenPlayerPartner(ack); }
 
 }  // namespace game

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/random_draws.h"
+#include "doors/seasonal.h"
 #include "model/hero/partner_clothes_info.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
 #include "player/bits.h"
-#include "player/sources.h"
 #include "player/team_manager.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/city_rows.wire.h"
@@ -61,7 +61,7 @@ std::vector<const CombatSkillCardData*> PlayerLooks::GetCombatSkillCard(bool unl
 }
 std::vector<const MainCityData*> PlayerLooks::GetMainCityList(bool unlocked) const {
     constexpr int collectWords = 2;  // can be tried while that event runs
-    const bool tryIt = unlocked && TeamSources::isCollectWordsTime && TeamSources::isCollectWordsTime();
+    const bool tryIt = unlocked && Door::IsCollectWordsTime();
     return rowsWhere<MainCityData>([&](const MainCityData& one) {
         return team.HasMainCityFlag(one.id) == unlocked || (tryIt && one.id == collectWords);
     });

@@ -4,11 +4,11 @@
 #include <limits>
 
 #include "core/game_setting.h"
+#include "doors/tutorial.h"
 #include "model/hero/partner_info.h"
 #include "net/network_manager.h"
 #include "player/bits.h"
 #include "player/prizes.h"
-#include "player/sources.h"
 #include "player/team_manager.h"
 #include "schema/gifts.wire.h"
 #include "schema/hero.wire.h"
@@ -115,7 +115,7 @@ void PlayerServices::afterSign(const Next& next) {
     if (reward) actionCardReward(first ? next : Next([] {}));
 }
 void PlayerServices::CheckBoardAndSign() {
-    if (!TeamSources::IsTutorialEnd(30) || !TeamSources::IsTutorialEnd(121)) return;
+    if (!Door::IsTutorialEnd(30) || !Door::IsTutorialEnd(121)) return;
     if (!team.SignFlag())
         GameNotice::ShowPopShowWnd(PopShowType::Sign, AfterSign([this](const Next& next) { afterSign(next); }));
     if (version_flag > 0) GameNotice::ShowPopShowWnd(PopShowType::VersionGiftPage, 0);

@@ -2,6 +2,9 @@
 #include <algorithm>
 
 #include "account/outside/event_handle.h"
+#include "doors/arena.h"
+#include "doors/battle.h"
+#include "doors/campaign.h"
 #include "engine/base/log.h"
 #include "model/hero/partner_fate_info.h"
 #include "model/hero/partner_info.h"
@@ -9,7 +12,6 @@
 #include "net/msg_listener.h"
 #include "net/proto_buff_util.h"
 #include "player/endless_state.h"
-#include "player/sources.h"
 #include "player/team_manager.h"
 #include "player/team_parts.h"
 #include "schema/arena.wire.h"
@@ -173,16 +175,12 @@ private:
     void OnArenaCombatResultAck(const NFMsg::ArenaCombatResultAck& ack) {
         team.actionArenaCombatResult(ack);
         if (GetCurStageType() == StageType::CombatStage)
-            afterBattle("ArenaEndWindow", ack, false);
+            Door::SetResultCallback([ack] { Door::OpenArenaEnd(ack); });
         else
             team.actionArenaCombatEnd(ack);
     }
     void OnAdventureCombatResultAck(const NFMsg::AdventureCombatResultAck& ack) {
-        afterBattle("AdventureEndWindow", ack, true);
-    }
-    static void afterBattle(const char* window, const WndParam& result, bool recordsWindows) {
-        if (TeamSources::setResultCallback)
-            TeamSources::setResultCallback([=] { UIManager::Instance()->Open(window, result, recordsWindows); });
+        Door::SetResultCallback([ack] { Door::OpenAdventureEnd(ack); });
     }
 
     TeamManager& team;

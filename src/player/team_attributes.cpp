@@ -3,9 +3,9 @@
 #include "account/server_info.h"
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
+#include "doors/silent.h"
 #include "model/rows.h"
 #include "player/bits.h"
-#include "player/sources.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/player_rows.wire.h"
@@ -90,8 +90,7 @@ void TeamManager::OnTeamPropertyChange(AttributeName attribute, int old, int now
     switch (attribute) {
         case AttributeName::will: {
             const bool full = SilentWill() >= SilentParamData::Instance.maxWill;
-            OperaNewMsg(CityEventType::Silent,
-                        full || (TeamSources::silentRewardWaits && TeamSources::silentRewardWaits()));
+            OperaNewMsg(CityEventType::Silent, full || Door::SilentRewardWaits());
             break;
         }
         case AttributeName::level: {

@@ -2,10 +2,13 @@
 #include <algorithm>
 
 #include "core/game_time.h"
+#include "doors/campaign.h"
+#include "doors/tasks.h"
+#include "doors/team_dungeon.h"
+#include "doors/tutorial.h"
 #include "model/rows.h"
 #include "player/endless_state.h"
 #include "player/fun_manager.h"
-#include "player/sources.h"
 #include "player/team_manager.h"
 #include "schema/tables/campaign_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"
@@ -34,7 +37,7 @@ bool TeamManager::GetDotShow(CityEventType type) const {
         case Friend: return any(FriendApply, FriendChat, TeacherVp);
         case Task: return any(EverydayTask, Journey, WeekTask, BattlePass);
         case FunGame: return any(FunGameArray, FunGameCombat, FunGameShop, FunGameSkill);
-        case TeamCopy: return TeamSources::teamCopyWaits && TeamSources::teamCopyWaits();
+        case TeamCopy: return Door::TeamCopyWaits();
         default: return any(type);
     }
 }
@@ -42,8 +45,7 @@ bool TeamManager::GetDotShow(CityEventType type) const {
 void TeamManager::CheckAdventureDot() {
     const auto waits = [](int mode, int taken) {
         const auto* next = row<AdventureRewardData>(taken + 1);
-        const int stars = TeamSources::adventureStars ? TeamSources::adventureStars(mode) : 0;
-        return next && stars >= next->needStar;
+        return next && Door::AdventureStars(mode) >= next->needStar;
     };
     OperaNewMsg(CityEventType::Adventure,
                 waits(1, AdventureReward()) || waits(2, AdventureDiffReward()) || waits(3, AdventureHellReward()));
@@ -106,7 +108,7 @@ void TeamManager::SetCityEvent(CityEventType type, int config, int time, bool sh
     const auto shown = find(mEventList, type, config);
     if (shown != mEventList.end()) {
         *shown = event;
-    } else if (show && TeamSources::IsTutorialEnd(120)) {
+    } else if (show && Door::IsTutorialEnd(120)) {
         mWaitEventList.push_back(event);
         CheckNewEvent();
     } else {
@@ -141,7 +143,7 @@ bool TeamManager::IsActivityOpen(CityEventType type) const {
 }
 
 bool TeamManager::CheckNewEvent() {
-    if (!TeamSources::IsTutorialEnd(120)) return false;
+    if (!Door::IsTutorialEnd(120)) return false;
     GameNotice::ClearPopShow(PopShowType::EventAdd);
     if (mWaitEventList.empty()) return false;
     GameNotice::ShowPopShowWnd(PopShowType::EventAdd, mWaitEventList.front());
@@ -149,10 +151,11 @@ bool TeamManager::CheckNewEvent() {
 }
 
 void TeamManager::CheckNewbieTask(bool show) {
-    const auto tasks = TeamSources::newbieTasks ? TeamSources::newbieTasks() : TeamSources::NewbieTasks();
-    if (Level() >= 25 && tasks.career == 0 && tasks.show) return SetCityEvent(CityEventType::CareerBelief, 0, 0, show);
+    const bool offered = Door::ShowsNewbieTasks();
+    const int career = Door::NewbieCareer();
+    if (Level() >= 25 && career == 0 && offered) return SetCityEvent(CityEventType::CareerBelief, 0, 0, show);
     RemoveCityEvent(CityEventType::CareerBelief, 0);
-    if (tasks.career > 0 && tasks.show)
+    if (career > 0 && offered)
         SetCityEvent(CityEventType::CareerTask, 0, 0, show);
     else
         RemoveCityEvent(CityEventType::CareerTask, 0);

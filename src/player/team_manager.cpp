@@ -4,6 +4,7 @@
 #include "account/outside/event_handle.h"
 #include "content/attribute_texts.h"
 #include "content/language_manager.h"
+#include "doors/kingdom.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
 #include "net/msg_manager.h"
@@ -19,7 +20,6 @@
 #include "player/player_services.h"
 #include "player/rune_sets.h"
 #include "player/rune_store.h"
-#include "player/sources.h"
 #include "player/team_parts.h"
 #include "player/up_tasks.h"
 #include "player/week_quiz.h"
@@ -66,7 +66,7 @@ static ChannelRole role() {
         .gameRoleBalance = std::to_string(team.Money()) + GameUtils::GetAttributeName(AttributeName::money),
         .vipLevel = "1",
         .gameRoleLevel = std::to_string(team.Level()),
-        .partyName = TeamSources::kingdomName ? TeamSources::kingdomName() : "",
+        .partyName = Door::KingdomName(),
         .roleCreateTime = "1000000000",
     };
 }

@@ -1,4 +1,10 @@
 // Changes of the scene.
+#include "doors/battle.h"
+#include "doors/campaign.h"
+#include "doors/fungame.h"
+#include "doors/mercenary.h"
+#include "doors/silent.h"
+#include "doors/tavern.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/player.wire.h"
@@ -14,6 +20,19 @@ static std::optional<int> mapType(StageType stage) {
         case StageType::MercenaryStage: return 2;
         case StageType::SilentStage: return 3;
         default: return std::nullopt;
+    }
+}
+
+// How the loading window follows the way into a stage. None: the stage has no source of its own.
+static LoadingWatcher GetLoadingProcess(StageType stage) {
+    switch (stage) {
+        case StageType::CombatStage: return Door::GetBattleLoadingProcess();
+        case StageType::MercenaryStage: return Door::GetMercenaryLoadingProcess();
+        case StageType::PubStage: return Door::GetPubLoadingProcess();
+        case StageType::SilentStage: return Door::GetSilentLoadingProcess();
+        case StageType::AdventureStage: return Door::GetAdventureLoadingProcess();
+        case StageType::FunGamePubStage: return Door::GetFunGamePubLoadingProcess();
+        default: return nullptr;
     }
 }
 

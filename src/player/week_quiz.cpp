@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/game_time.h"
+#include "doors/team_dungeon.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
-#include "ui/ui_manager.h"
 
 namespace game {
 
@@ -79,7 +79,7 @@ void WeekQuiz::OnOtherQuestionAck(const NFMsg::OtherQuestionAck& ack) {
     } else {
         dealtWith(ack.playerid, ack.config);
     }
-    if (MyWindow* window = UIManager::Instance()->FindWindow("QuestionWindow")) window->Close();
+    Door::CloseQuestion();
     actionAnswerOther(ack.playerid, ack.config, ack.type, false);
 }
 void WeekQuiz::OnQueryOtherQuestionAck(const NFMsg::QueryOtherQuestionAck& ack) {

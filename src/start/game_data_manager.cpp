@@ -5,7 +5,7 @@
 namespace game {
 
 namespace {
-// In this order. Those without a factory yet are left out.
+// In this order. One without a factory is left out; the wiring check reports it.
 constexpr std::string_view managers[] = {
     "MsgManager",           "TeamManager",       "ShopManager",        "CombatHistoryManamger", "MercenaryManager",
     "ArenaManager",         "BraveManager",      "CombatManager",      "AdventureManager",      "PeakManager",
@@ -22,6 +22,8 @@ GameDataManager& GameDataManager::Instance() {
     static GameDataManager one;
     return one;
 }
+
+std::span<const std::string_view> GameDataManager::Names() { return managers; }
 
 void GameDataManager::InitGameData() {
     for (const std::string_view name : managers) {

@@ -1,6 +1,7 @@
 // Makes the feature managers in one fixed order, so that each finds those above it ready.
 #pragma once
 #include <memory>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -11,6 +12,7 @@ namespace game {
 class GameDataManager {
 public:
     static GameDataManager& Instance();
+    static std::span<const std::string_view> Names();  // in their order
 
     void InitGameData();   // makes and initialises all that are known
     void ClearGameData();  // with the notices that wait

@@ -2,6 +2,7 @@
 
 #include "core/game_setting.h"
 #include "core/session.h"
+#include "doors/city.h"
 #include "engine/base/log.h"
 #include "engine/scene/visuals.h"
 #include "ui/notice/pop_queue.h"
@@ -74,7 +75,7 @@ void UIManager::fullScreenPass(MyWindow* window) {
             other->CloseWindow();
         }
     }
-    if (cityCamera && cameraRests()) cityCamera->setEnabled(false);  // it may have closed within that frame
+    restCamera();  // it may have closed within that frame
 }
 
 // ---- find and make
@@ -137,7 +138,12 @@ void UIManager::closeRelated(MyWindow* closed) {
 bool UIManager::cameraRests() const {
     return std::ranges::any_of(windows_, [](const MyWindow* window) { return window->HasOpen() && covers(*window); });
 }
+void UIManager::restCamera() {
+    if (engine::Camera* cityCamera = Door::CityCamera(); cityCamera && cameraRests()) cityCamera->setEnabled(false);
+}
+
 void UIManager::wakeCamera() {
+    engine::Camera* cityCamera = Door::CityCamera();
     if (!cityCamera || cameraRests()) return;
     cityCamera->setEnabled(true);
     GameSetting::actionCityUIShowChange(true);
@@ -237,7 +243,7 @@ void UIManager::RecoveryCurrentNode() {
         for (const std::string& name : saved.relatedWnd)
             if (MyWindow* owner = FindWindow(name)) owners.emplace_back(owner);
     }
-    if (cityCamera && cameraRests()) cityCamera->setEnabled(false);
+    restCamera();
 }
 
 void UIManager::RecoveryNode(const std::string& name) {

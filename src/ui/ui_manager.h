@@ -4,10 +4,6 @@
 
 #include "ui/my_window.h"
 
-namespace engine {
-class Camera;
-}
-
 namespace game {
 
 class UIManager : public engine::Component, public IUIResHolder {
@@ -79,8 +75,7 @@ public:
     static bool RaycastUI(Vec2 screen);          // also true outside the screen
     std::string DumpDebugInfo() const;
 
-    engine::Action<> actionRecoveryEvent;                     // a restore found no snapshot
-    static inline engine::Handle<engine::Camera> cityCamera;  // the city puts its camera here
+    engine::Action<> actionRecoveryEvent;  // a restore found no snapshot
 
     void onUpdate() override;
     void onDestroyed() override;
@@ -104,6 +99,7 @@ private:
     void fullScreenPass(MyWindow* window);
     void closeRelated(MyWindow* closed);
     bool cameraRests() const;
+    void restCamera();
     void wakeCamera();
 
     std::vector<MyWindow*> windows_;        // all live ones, in the order they were made

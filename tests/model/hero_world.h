@@ -23,22 +23,21 @@
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/item_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
+#include "tests/support/closed_doors.h"
 
 namespace game {
 
 class HeroWorld : public testing::Test, public IHeroStore {
 protected:
+    ClosedDoors doors;
+
     HeroWorld() {
         engine::clock().useTestClock();
         TimerManager::Clear();
         GameSetting::LanguagePackage = LanguageType::English;
         setHeroStore(this);
     }
-    ~HeroWorld() {
-        setHeroStore(nullptr);
-        HeroSources::kingdomTechLevel = nullptr;
-        HeroSources::mercenaryRunIsEndless = nullptr;
-    }
+    ~HeroWorld() { setHeroStore(nullptr); }
 
     // ---- design rows; those of one class together
     template <class Row> void rows(const std::vector<Row>& rows) {

@@ -103,7 +103,7 @@ TEST_F(PartnerStats, ComeFromEverythingAHeroHas) {
     EXPECT_EQ(hp(normal), 111'221);
     normal->SetAwakeFlag(0b1100);
     EXPECT_EQ(hp(normal), 1'111'221);
-    HeroSources::kingdomTechLevel = [](int technology) { return technology == 304 ? 2 : 0; };
+    doors.kingdomTechLevels[304] = 2;
     normal->UpdatePropertyChange();
     EXPECT_EQ(hp(normal), 11'111'221);
 
@@ -146,7 +146,7 @@ TEST_F(PartnerStats, DependOnWhoseHeroItIs) {
     EXPECT_EQ(equipped(PartnerPlace::mercenary), 11'011);
     EXPECT_EQ(equipped(PartnerPlace::fungame), 20'111);
     EXPECT_EQ(equipped(PartnerPlace::pair_mercenary), 20'001);
-    HeroSources::mercenaryRunIsEndless = [] { return true; };
+    doors.isMercenaryRunEndless = true;
     EXPECT_EQ(equipped(PartnerPlace::mercenary), 10'001);
 }
 

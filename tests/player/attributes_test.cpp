@@ -9,6 +9,7 @@
 #include "schema/player.wire.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/task_rows.wire.h"
+#include "tests/support/closed_doors.h"
 
 namespace game {
 namespace {
@@ -93,14 +94,15 @@ TEST_F(Store, EveryWriteIsAnnouncedUnlessThePlayerIsLoadedAnew) {
 }
 
 TEST_F(Store, GrowingUpRaisesTheCityEventsOnce) {
-    TeamSources::newbieTasks = [] { return TeamSources::NewbieTasks{.show = true}; };
+    ClosedDoors doors;
+    doors.showsNewbieTasks = true;
     const auto shown = [this](CityEventType type) { return team.IsActivityOpen(type); };
     says(NFMsg::UserAck{.idAcconut = 1, .name = "Test", .level = 59});
     EXPECT_TRUE(shown(CityEventType::CareerBelief));  // at the sign-in without a pop-up
     EXPECT_FALSE(shown(CityEventType::UpTask));
 
-    TeamSources::isTutorialEnd = [](int) { return false; };  // then nothing pops up
-    TeamSources::newbieTasks = [] { return TeamSources::NewbieTasks{.show = true, .career = 2}; };
+    doors.isTutorialEnd = false;  // then nothing pops up
+    doors.newbieCareer = 2;
     attribute(level, 60);
     EXPECT_FALSE(shown(CityEventType::CareerBelief));
     EXPECT_TRUE(shown(CityEventType::CareerTask));

@@ -4,7 +4,6 @@
 #include "net/msg_manager.h"
 #include "net/msg_mgr.h"
 #include "player/fun_manager.h"
-#include "player/sources.h"
 #include "player/team_manager.h"
 #include "schema/login.wire.h"
 #include "ui/windows.h"
@@ -28,9 +27,6 @@ struct Store : Windows {
         server.Clear();
         MsgManager::Instance = nullptr;
         FunManager::Instance = nullptr;
-        TeamSources::isTutorialEnd = nullptr;
-        TeamSources::newbieTasks = nullptr;
-        TeamSources::adventureStars = nullptr;
     }
 
     template <class Ack> void says(const Ack& ack) { MsgMgr::Instance().ProcessMsg(wire::Serialize(ack)); }

@@ -5,10 +5,12 @@
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/login.wire.h"
+#include "start/game_entry.h"
 #include "start/main_game.h"
 #include "start/stage/loading_window.h"
 #include "start/stage/stage.h"
 #include "support/client.h"
+#include "tests/support/closed_doors.h"
 #include "ui/notice/confirm_window.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
@@ -34,6 +36,37 @@ struct Connection : testing::Test {
     }
     Client client;
 };
+
+TEST(FirstStageTest, AnInterruptedModeGoesOn) {
+    using enum StageType;
+    ClosedDoors doors;
+    for (const int map : {0, 2, 3}) EXPECT_EQ(FirstStage(map), TownStage) << map;
+    EXPECT_EQ(FirstStage(1), RoamStage);
+    doors.hasMercenaryRun = doors.hasSilentRun = true;
+    EXPECT_EQ(FirstStage(2), MercenaryStage);
+    EXPECT_EQ(FirstStage(3), SilentStage);
+    EXPECT_EQ(FirstStage(0), TownStage);
+
+    // Each of these goes before those above it.
+    doors.isInChristmasMatch = true;
+    EXPECT_EQ(FirstStage(0), ChristmasStage);
+    doors.hasPairMercenaryRun = true;
+    EXPECT_EQ(FirstStage(0), PmStage);
+    doors.isOnKingdomMap = true;
+    EXPECT_EQ(FirstStage(0), std::nullopt);
+    doors.kingdomMapStage = KingdomStage;
+    EXPECT_EQ(FirstStage(0), KingdomStage);
+    doors.hasCompetitionMatch = true;
+    EXPECT_EQ(FirstStage(0), CompetitionStage);
+}
+
+TEST_F(Connection, ANewPlayerIsLeftToTheTutorial) {
+    ClosedDoors doors;
+    doors.isTutorialEnd = false;
+    ASSERT_TRUE(client.until([&] { return !doors.knocks.empty(); }));
+    EXPECT_EQ(doors.knocks, std::vector<std::string>{"TryAddTutorial"});
+    EXPECT_NE(currentStage()->nextStage(), StageType::TownStage);
+}
 
 TEST_F(Connection, SigningInLeadsToTheCity) {
     ASSERT_TRUE(inTown());

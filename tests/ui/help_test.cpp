@@ -2,42 +2,12 @@
 #include "content/language_manager.h"
 #include "tests/ui/windows.h"
 #include "ui/help/buy_report_window.h"
-#include "ui/help/challenge_fail_text_ui.h"
 #include "ui/notice/notice_window.h"
 
 namespace game {
 namespace {
 
 using Help = Windows;
-
-int marketLevel = 0, opened = 0;
-const AdviceLink market{3, [] { return marketLevel; }, [] { ++opened; }};
-const AdviceLink skills{AdviceLink::skills, [] { return 12; }, [] { ++opened; }};
-
-TEST_F(Help, AdviceLeadsToFeaturesThatAreOpen) {
-    constexpr int advice = 1, button = 2;  // any texts
-    const struct {
-        int type, level;
-        std::string says;  // empty: no button
-        int opens;
-    } cases[] = {{3, 0, LanguageManager::GetLanguage(410050), 1},
-                 {3, 7, LanguageManager::GetLanguage(252, 7), 0},
-                 {AdviceLink::skills, 0, LanguageManager::GetLanguage(252, 12), 0},
-                 {AdviceLink::none, 0, "", 0},
-                 {99, 0, "", 0}};
-    auto& line = *ui::openView("ChallengeFailTextUI", ui::root())->get<ChallengeFailTextUI>();
-    for (const auto& one : cases) {
-        marketLevel = one.level;
-        opened = 0;
-        line.SetText(advice, one.type, button);
-        EXPECT_EQ(line.mTrBtn->active(), !one.says.empty()) << one.type;
-        if (!one.says.empty()) {
-            EXPECT_EQ(line.mLabBtn->text(), one.says);
-        }
-        line.OnClickBtn();
-        EXPECT_EQ(opened, one.opens) << one.type;
-    }
-}
 
 TEST_F(Help, OneReportAMinute) {
     std::vector<ProblemReport::Form> sent;

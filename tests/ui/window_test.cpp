@@ -6,6 +6,7 @@
 #include "engine/scene/visuals.h"
 #include "engine/scene/world.h"
 #include "tests/support/client.h"
+#include "tests/support/closed_doors.h"
 #include "ui/my_page.h"
 #include "ui/ui_manager.h"
 
@@ -93,7 +94,8 @@ TEST_F(WindowTest, HooksComeOnTheNextFrameAtFirstAndWithinTheCallLater) {
 
 TEST_F(WindowTest, FullScreenWindowsCloseWhatLiesUnderThem) {
     engine::Camera& city = engine::create("city").add<engine::Camera>();
-    UIManager::cityCamera = Handle(&city);
+    ClosedDoors doors;
+    doors.cityCamera = &city;
     ui().OpenWindow<LowWindow>();
     ui().OpenWindow<TipWindow>();
     FullWindow* full = ui().OpenWindow<FullWindow>();

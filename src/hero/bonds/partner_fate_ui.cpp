@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "core/stage_type.h"
 #include "core/text_format.h"
+#include "doors/mercenary_lobby.h"
 #include "engine/base/log.h"
 #include "hero/bonds/partner_fate_window.h"
 #include "kit/heroes/hero_widgets.h"
@@ -50,7 +51,7 @@ void ToMercenary(int difficulty) {
         return GameNotice::ShowNotcie(1030, FunManager::GetOpenLevel(FunType::mercenary));
     const auto* run = row<MercenaryData>(difficulty);
     if (run && run->needLevel > TeamManager::Instance->Level()) return GameNotice::ShowNotcie(3140, run->needLevel);
-    UIManager::Instance()->Open("MercenaryReadyWindow");
+    Door::OpenMercenaryReady(false);
 }
 
 // ---- the cell

@@ -1,5 +1,6 @@
 #include "hero/bonds/town_partner_fate_ui.h"
 
+#include "doors/items.h"
 #include "engine/base/log.h"
 #include "model/hero/partner_fate_info.h"
 #include "model/item/item_info.h"
@@ -44,7 +45,7 @@ void TownPartnerFateUI::Open(const FatePtr& fate) {
     const auto [item, needed] = costOf(*fate);
     if (team.GetItemCountByConfigID(item) >= needed) return team.requests->PartnerFateLevelUp(fate->ConfigID());
     GameNotice::ShowNotcie(3022);
-    UIManager::Instance()->Open("ItemWindow", ItemPtr(ItemInfo::NewItemInfo(item, 1)));
+    Door::OpenItem(ItemInfo::NewItemInfo(item, 1));
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/stage_type.h"
+#include "doors/items.h"
 #include "engine/base/log.h"
 #include "hero/growth/partner_add_exp_window.h"
 #include "hero/growth/partner_awake_page.h"
@@ -188,7 +189,7 @@ void PartnerWindow::OnClickStarUp() {
     TeamManager& team = *TeamManager::Instance;
     if (team.GetItemCountByConfigID(mPartner->Contract()) < contractsForStar(mPartner->Star() + 1)) {
         GameNotice::ShowNotcie(3004);
-        UIManager::Instance()->Open("ItemWindow", ItemPtr(ItemInfo::NewItemInfo(mPartner->Contract(), 1)));
+        Door::OpenItem(ItemInfo::NewItemInfo(mPartner->Contract(), 1));
         return;
     }
     const auto send = [id = mPartner->id] { TeamManager::Instance->requests->PartnerStarUp(id); };
@@ -209,7 +210,7 @@ void PartnerWindow::OnClickFire() {
     if (PartnerFireWindow::Allowed(*mPartner))
         UIManager::Instance()->OpenWindowByParam<PartnerFireWindow>(mPartner);
     else if (mPartner->Level() >= PartnerFireWindow::needLevel)
-        UIManager::Instance()->Open("ItemWindow", ItemPtr(ItemInfo::NewItemInfo(PartnerFireWindow::dismissal, 1)));
+        Door::OpenItem(ItemInfo::NewItemInfo(PartnerFireWindow::dismissal, 1));
 }
 void PartnerWindow::OnClickGrowRewardBtn() {
     GameUtils::PlaySound("click");

@@ -1,6 +1,7 @@
 #include "hero/growth/partner_up_window.h"
 
 #include "content/language_manager.h"
+#include "doors/items.h"
 #include "kit/heroes/hero_widgets.h"
 #include "model/hero/advancement.h"
 #include "model/hero/partner_info.h"
@@ -81,7 +82,7 @@ void PartnerUpWindow::OnClickOK() {
             {.lackItems = next.fromPacks, .onOK = [packs = next.fromPacks] { openPacks(packs); }});
     } else if (next.missing) {
         GameNotice::ShowNotcie(3035, next.missing->Name());
-        UIManager::Instance()->Open("ItemWindow", next.missing);
+        Door::OpenItem(next.missing);
     } else {
         GameNotice::ShowConfrimWindow(74,
                                       [id = mPartner->id] { TeamManager::Instance->requests->SendPartnerProgress(id); },

@@ -2,6 +2,8 @@
 
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
+#include "doors/hero.h"
+#include "doors/items.h"
 #include "engine/base/log.h"
 #include "hero/returns/partner_ddd_window.h"
 #include "model/hero/partner_info.h"
@@ -119,9 +121,9 @@ void PartnerDivertWindow::OnChooseCareer(int career) {
 }
 void PartnerDivertWindow::OnClickRace() {
     GameUtils::PlaySound("click");
-    UIManager::Instance()->Open("SelectRaceWindow", std::function<void()>([self = Handle(this)] {
-                                    if (self) self->RefreshPartners();
-                                }));
+    Door::OpenSelectRace([self = Handle(this)] {
+        if (self) self->RefreshPartners();
+    });
 }
 
 // ---- choosing
@@ -199,7 +201,7 @@ void PartnerDivertWindow::OnClickOK() {
     if (TeamManager::Instance->GetItemCountByConfigID(transfer) < 1) {
         const ItemPtr item = ItemInfo::NewItemInfo(transfer, 1);
         GameNotice::ShowNotcie(3035, item ? item->Name() : "");
-        UIManager::Instance()->Open("ItemWindow", item);
+        Door::OpenItem(item);
         return;
     }
     UIManager::Instance()->OpenWindowByParam<PartnerDDDWindow>({partner1, partner2, [self = Handle(this)](bool sent) {

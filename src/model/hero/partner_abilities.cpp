@@ -1,5 +1,7 @@
 // What a hero can do: abilities, skills, reach, and the card grid that grants more of them.
 #include "content/hero_lookups.h"
+#include "doors/fungame.h"
+#include "doors/mercenary_lobby.h"
 #include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "model/hero_store.h"
@@ -34,10 +36,9 @@ std::vector<SkillPtr> PartnerInfo::GetSkillInfoList(bool includeAwake) const {
     };
     const std::vector<int>& skills = mPartnerData->protectSkills;
     switch (Place()) {
-        case PartnerPlace::pair_mercenary:
-            return HeroSources::pairMercenarySkills ? HeroSources::pairMercenarySkills(id) : all;
+        case PartnerPlace::pair_mercenary: return Door::PairMercenarySkills(id);
         case PartnerPlace::fungame:
-            if (HeroSources::funGameSkills) all = HeroSources::funGameSkills(ConfigID());
+            all = Door::FunGameSkills(ConfigID());
             if (!all.empty()) return all;
             for (const int config : skills)
                 if (SkillPtr skill = SkillInfo::NewSkillInfo(config, 1)) {

@@ -1,5 +1,6 @@
 #include "model/hero/partner_info.h"
 
+#include "doors/mercenary.h"
 #include "engine/base/log.h"
 #include "model/hero/stat_texts.h"
 #include "model/hero_store.h"
@@ -197,10 +198,7 @@ void PartnerInfo::OnAttributeChange(AttributeName name, int old, int now) {
     ActorInfo::OnAttributeChange(name, old, now);
 }
 
-bool PartnerInfo::inEndlessRun() const {
-    return Place() == PartnerPlace::mercenary && HeroSources::mercenaryRunIsEndless &&
-           HeroSources::mercenaryRunIsEndless();
-}
+bool PartnerInfo::inEndlessRun() const { return Place() == PartnerPlace::mercenary && Door::IsMercenaryRunEndless(); }
 
 void PartnerInfo::OnOpenAwake(int awakeConfigId) {
     constexpr int ability = 1;  // stats and skills count by themselves

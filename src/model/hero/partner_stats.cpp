@@ -1,4 +1,5 @@
 // A hero's stats and power: what its row, its growth, its gear and the player's collections give together.
+#include "doors/kingdom.h"
 #include "model/hero/partner_fate_info.h"
 #include "model/hero/partner_info.h"
 #include "model/hero/stat_texts.h"
@@ -41,9 +42,9 @@ void addAbilities(Sum& sum, const std::vector<AbilityPtr>& abilities, PropertySe
 
 // The reached levels of the kingdom's technologies for a career.
 template <class Use> void eachTechnology(int career, Use use) {
-    if (!HeroSources::kingdomTechLevel || career < 1 || career > 19) return;
+    if (career < 1 || career > 19) return;
     for (int technology = career * 100 + 1; technology <= career * 100 + 16; ++technology) {
-        const int level = HeroSources::kingdomTechLevel(technology);
+        const int level = Door::KingdomTechLevel(technology);
         const auto* rank = level > 0 ? row<KingdomTechRankData>(technology * 100 + level) : nullptr;
         if (rank) use(*rank);
     }

@@ -6,6 +6,7 @@
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
 #include "core/text_format.h"
+#include "doors/seasonal.h"
 #include "engine/base/log.h"
 #include "model/hero_store.h"
 #include "model/item/equip_item_info.h"
@@ -65,9 +66,7 @@ int ItemInfo::Value() const { return mItemData->value; }
 static std::string text(int id, const BagItemData& item) {
     return Utils::GetFormatStr(LanguageManager::GetLanguage(id),
                                [&item](std::string_view name) {
-                                   if (name == "springtime")
-                                       return HeroSources::springEventEnd ? HeroSources::springEventEnd()
-                                                                          : std::string();
+                                   if (name == "springtime") return Door::SpringEventEnd();
                                    return GameUtils::GetDataString(name, item);
                                },
                                {});

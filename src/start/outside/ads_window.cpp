@@ -3,6 +3,7 @@
 #include "content/attribute_texts.h"
 #include "content/language_manager.h"
 #include "core/text_format.h"
+#include "doors/shops.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "ui/notice/currency_shortage.h"
@@ -101,7 +102,7 @@ void AdsConfirmWindow::OnClickOk() {
         AdsManager::BuyAds();
         return Close();
     }
-    UIManager::Instance()->Open("PurchaseWindow");
+    Door::OpenPurchase();
     GameUtils::OnCurrencyNotEnough(AttributeName::ticket);
 }
 void AdsConfirmWindow::OnClickClose() {

@@ -4,12 +4,15 @@
 #include "player/team_manager.h"
 #include "start/main_game.h"
 #include "start/outside/screen_capture.h"
+#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
 
 DEFINE_VIEW(ShareWindow)
 DEFINE_VIEW(ShareGiftPage)
+
+void GameNotice::ShowShare(bool isQZone) { UIManager::Instance()->OpenWindowByParam<ShareWindow>(isQZone); }
 
 namespace {
 

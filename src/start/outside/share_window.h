@@ -6,7 +6,10 @@
 
 namespace game {
 
-// Opened by GameNotice::ShowShare.
+namespace GameNotice {
+void ShowShare(bool isQZone);  // offers to share a picture of the screen
+}
+
 class ShareWindow : public MyWindow {
 public:
     DECLARE_VIEW(ShareWindow)

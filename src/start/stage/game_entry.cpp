@@ -1,12 +1,19 @@
 #include "start/stage/game_entry.h"
 
 #include <charconv>
-#include <map>
 
+#include "account/outside/event_handle.h"
 #include "content/asset_loader.h"
 #include "core/game_setting.h"
 #include "core/outside_links.h"
 #include "core/session.h"
+#include "doors/arena.h"
+#include "doors/kingdom_map.h"
+#include "doors/mercenary.h"
+#include "doors/mercenary_lobby.h"
+#include "doors/seasonal.h"
+#include "doors/silent.h"
+#include "doors/tutorial.h"
 #include "net/msg_manager.h"
 #include "player/team_manager.h"
 #include "start/login/login_window_ex.h"
@@ -19,10 +26,7 @@ namespace game {
 
 namespace {
 
-std::multimap<int, FirstStage::Choose>& choices() {
-    static std::multimap<int, FirstStage::Choose> all;
-    return all;
-}
+constexpr int roamMap = 1, mercenaryMap = 2, silentMap = 3;
 
 // The server refuses this version: is there a newer application, or only newer content?
 void askForUpdate(const std::optional<std::string>& answer) {
@@ -44,12 +48,15 @@ void askForUpdate(const std::optional<std::string>& answer) {
 
 }  // namespace
 
-FirstStage::FirstStage(int order, Choose choose) { choices().emplace(order, std::move(choose)); }
-
-StageType FirstStage::of(int mapType) {
-    for (const auto& [order, choose] : choices())
-        if (const auto stage = choose(mapType)) return *stage;
-    return StageType::TownStage;
+std::optional<StageType> FirstStage(int mapType) {
+    using enum StageType;
+    if (mapType == roamMap) return RoamStage;
+    if (mapType == mercenaryMap) return Door::HasMercenaryRun() ? MercenaryStage : TownStage;
+    if (mapType == silentMap) return Door::HasSilentRun() ? SilentStage : TownStage;
+    if (Door::HasCompetitionMatch()) return CompetitionStage;
+    if (Door::IsOnKingdomMap()) return Door::KingdomMapStage();
+    if (Door::HasPairMercenaryRun()) return PmStage;
+    return Door::IsInChristmasMatch() ? ChristmasStage : TownStage;
 }
 
 void GameEntry::Listen() {
@@ -71,7 +78,14 @@ void GameEntry::OnAccountFail(const NFMsg::AccountFailAck& ack) {
 }
 
 void GameEntry::OnLoadUserEnd(const NFMsg::LoadUserEndAck& ack, bool reconnected) {
-    if (!reconnected) TeamManager::Instance->ChangeStage(FirstStage::of(ack.map_type));
+    if (reconnected) return;
+    constexpr int opening = 1;  // this tutorial leads into the game by itself
+    if (!Door::IsTutorialEnd(opening)) {
+        Door::TryAddTutorial(opening);
+        if (ack.map_type == roamMap) EventHandle::Instance->onCreatRole();
+    } else if (const auto stage = FirstStage(ack.map_type)) {
+        TeamManager::Instance->ChangeStage(*stage);
+    }
 }
 
 }  // namespace game

@@ -1,6 +1,5 @@
 // What the game server's answers to a sign-in lead to: a stage of the game, or a word to the player.
 #pragma once
-#include <functional>
 #include <optional>
 
 #include "core/stage_type.h"
@@ -13,14 +12,8 @@ struct LoadUserEndAck;
 
 namespace game {
 
-// Modes in which a player may have been interrupted say so, lowest order first; the others leave it open. Nobody: the
-// city.
-//     static const FirstStage kingdom(20, [](int) { return mapId >= 1 ? std::optional(...) : std::nullopt; });
-struct FirstStage {
-    using Choose = std::function<std::optional<StageType>(int mapType)>;
-    FirstStage(int order, Choose choose);
-    static StageType of(int mapType);
-};
+// Where the player goes on: in the mode in which he was interrupted, or in the city. None: no change of stage.
+std::optional<StageType> FirstStage(int mapType);
 
 class GameEntry {
 public:

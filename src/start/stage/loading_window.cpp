@@ -10,6 +10,7 @@
 #include "core/random_draws.h"
 #include "core/scene_helpers.h"
 #include "core/stage_type.h"
+#include "doors/battle.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "player/team_manager.h"
@@ -27,7 +28,7 @@ namespace {
 // Which tips suit what is being loaded: 0 outside battles, 1 any battle, 2 arena, 3 mercenary run, 4 trials.
 bool suits(int state) {
     const bool mercenaryRun = currentStage() && currentStage()->nextStage() == StageType::MercenaryStage;
-    const auto battle = LoadingWindow::comingBattle ? LoadingWindow::comingBattle() : std::nullopt;
+    const auto battle = Door::ComingBattle();
     if (mercenaryRun || battle == BattleType::mercenary) return state == 1 || state == 3;
     if (!battle) return state <= 0;
     if (battle == BattleType::arena) return state == 1 || state == 2;

@@ -1,8 +1,5 @@
 // Covers the screen while a stage changes: progress, a tip, and the picture of a hero.
 #pragma once
-#include <optional>
-
-#include "core/battle_type.h"
 #include "ui/my_window.h"
 
 namespace game {
@@ -19,9 +16,6 @@ public:
     UI_LIST(Sprite, mSprRaceList, {3})
 
     static void Connect();  // shows it whenever something loads
-
-    // The battle that is being set up, if any. Its tips are others.
-    static inline std::function<std::optional<BattleType>()> comingBattle;
 
     void OnInitWindow() override;
     void OnOpenWindow() override;

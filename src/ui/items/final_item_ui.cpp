@@ -1,5 +1,6 @@
 #include "ui/items/final_item_ui.h"
 
+#include "doors/gear.h"
 #include "engine/base/log.h"
 #include "model/player_store.h"
 #include "ui/notice/tips_window.h"
@@ -82,7 +83,7 @@ void FinalItemUI::OnClickInfo() {
     if (actionClickInfo) return actionClickInfo(mInfo);
     const IItemInfo* item = itemOf(mInfo);
     if (!item) return;
-    if (item->ItemType() == ItemSubType::Rune) return playerStore().ShowRune(*item);
+    if (item->ItemType() == ItemSubType::Rune) return Door::ShowRune(*item);
     if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(item->Name(), item->Des());
 }
 

@@ -106,8 +106,6 @@ void ShowConfrimFriendWindow(const std::vector<std::string>& listinfo, Answer ok
         window->ShowConfirm(listinfo, std::move(okcall), std::move(cancelcall), std::move(helpcall));
 }
 
-void ShowShare(bool isQZone) { UIManager::Instance()->Open("ShareWindow", isQZone); }
-
 void ShowSystemNotcie(const std::string& text) {
     if (auto* window = UIManager::Instance()->OpenWindow<SystemChatNoticeWindow>()) window->ShowNotice(text);
 }

@@ -51,7 +51,6 @@ MyWindow* ShowWeeklyConfirmWindow(int noticeId, const std::vector<std::string>& 
 
 void ShowConfrimFriendWindow(const std::vector<std::string>& listinfo, Answer okcall, Answer cancelcall,
                              Answer helpcall);
-void ShowShare(bool isQZone);  // offers to share a picture of the screen
 
 // Lines that pass over the screen.
 void ShowSystemNotcie(const std::string& text);

@@ -27,9 +27,9 @@ struct Shown {
 };
 std::optional<Shown> shown;
 
-const PopShow* first = nullptr;
+const PopShow* firstPopShow = nullptr;
 const PopShow* find(PopShowType type) {
-    const PopShow* one = first;
+    const PopShow* one = firstPopShow;
     while (one && one->type != type) one = one->next;
     return one;
 }
@@ -80,7 +80,9 @@ const PopShow pmInvite{PopShowType::PmInvite, InStage<StageType::TownStage, Stag
 }  // namespace
 
 PopShow::PopShow(PopShowType type, Allowed allowed, Open open)
-    : type(type), allowed(allowed), open(open), next(std::exchange(first, this)) {}
+    : type(type), allowed(allowed), open(open), next(std::exchange(firstPopShow, this)) {}
+
+const PopShow* PopShow::first() { return firstPopShow; }
 
 bool CanNotice() {
     return InStage<StageType::TownStage, StageType::PubStage, StageType::EternalStage, StageType::ChristmasStage,

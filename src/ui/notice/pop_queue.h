@@ -53,6 +53,7 @@ struct PopShow {
     Allowed allowed;
     Open open;
     const PopShow* next;
+    static const PopShow* first();
 };
 // The window is opened with what was queued.
 template <class W> struct PopWindow : PopShow {

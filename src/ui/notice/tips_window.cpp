@@ -1,6 +1,7 @@
 #include "ui/notice/tips_window.h"
 
 #include "content/language_manager.h"
+#include "doors/items.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -50,9 +51,8 @@ void TipsWindow::ShowTips(const std::string& title, const std::string& text) {
 
 void TipsWindow::OnClickBtn() {
     GameUtils::PlaySound("click");
-    if (!openPropertyTips) return;
     mTrBK->setActive(false);
-    openPropertyTips([self = engine::Handle<TipsWindow>(this)] {
+    Door::OpenPropertyTips([self = engine::Handle<TipsWindow>(this)] {
         if (self) self->mTrBK->setActive(true);
     });
 }

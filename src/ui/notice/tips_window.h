@@ -22,8 +22,6 @@ public:
 
     void ShowTips(const std::string& title, const std::string& text);
     void ShowTips(int titleLid, int textLid);
-    // Opens the window behind the button, which calls back when it closes. Set by the feature that has it.
-    static inline std::function<void(std::function<void()> done)> openPropertyTips;
 
     UI_ON(OnClickBtn)
     UI_ON(OnClickClose)

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
+#include "doors/figures.h"
 #include "model/player_store.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"
@@ -23,7 +24,7 @@ void DialogPreviewUI::preview(int modelID) {
     mPreviewCtrl->object().setActive(modelID > 0);
     if (modelID < 1 || modelID == mPreModelID) return;
     mPreModelID = modelID;
-    if (showModel) showModel(*mPreviewCtrl, modelID);
+    Door::ShowSpeakerModel(*mPreviewCtrl, modelID);
 }
 
 void DialogPreviewUI::ShowDialog(const StoryDialogData& line) {
@@ -43,7 +44,7 @@ void DialogPreviewUI::ShowDialog(int modelID, bool showName) {
 }
 
 void DialogPreviewUI::OnRecycle() {
-    if (std::exchange(mPreModelID, 0) && showModel) showModel(*mPreviewCtrl, 0);
+    if (std::exchange(mPreModelID, 0)) Door::ShowSpeakerModel(*mPreviewCtrl, 0);
 }
 
 }  // namespace game

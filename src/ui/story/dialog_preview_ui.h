@@ -13,9 +13,6 @@ public:
     UI(Label, mLabName)
     UI(Sprite, mSprNameBk)
 
-    // Shows a model in the picture; set by the feature that has the models. Model 0: lets go of the one that is shown.
-    static inline std::function<void(Picture& preview, int modelID)> showModel;
-
     void ShowDialog(const StoryDialogData& line);
     void ShowDialog(int modelID, bool showName);
     void CloseDialog() { object().setActive(false); }

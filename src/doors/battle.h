@@ -1,0 +1,16 @@
+// The battle that is being fought.
+#pragma once
+#include <optional>
+
+#include "core/battle_type.h"
+#include "doors/fwd.h"
+
+namespace game::Door {
+
+std::optional<BattleType> ComingBattle();  // the one that is being set up, if any
+LoadingWatcher GetBattleLoadingProcess();
+bool HasBattleKind(BattleType type);  // its record is registered
+void BattleClear();
+void SetResultCallback(std::function<void()> show);  // shows a result once the battle on the screen has ended
+
+}  // namespace game::Door

@@ -1,0 +1,5 @@
+// The world-boss dragons.
+#pragma once
+#include "doors/fwd.h"
+
+namespace game::Door {}  // namespace game::Door

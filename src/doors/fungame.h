@@ -1,0 +1,10 @@
+// The FunGame arena.
+#pragma once
+#include "doors/fwd.h"
+
+namespace game::Door {
+
+std::vector<SkillPtr> FunGameSkills(int partnerConfig);  // empty: the usual ones
+LoadingWatcher GetFunGamePubLoadingProcess();
+
+}  // namespace game::Door

@@ -1,0 +1,13 @@
+// The kingdoms' map and their war.
+#pragma once
+#include <optional>
+
+#include "core/stage_type.h"
+#include "doors/fwd.h"
+
+namespace game::Door {
+
+bool IsOnKingdomMap();
+std::optional<StageType> KingdomMapStage();  // where a player on the map goes on; none: no change of stage
+
+}  // namespace game::Door

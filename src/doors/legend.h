@@ -1,0 +1,5 @@
+// The legend contest.
+#pragma once
+#include "doors/fwd.h"
+
+namespace game::Door {}  // namespace game::Door

@@ -1,0 +1,13 @@
+// The player's profile, and those of others.
+#pragma once
+#include "doors/fwd.h"
+
+namespace NFMsg {
+struct QueryPlayerPartnerAck;
+}
+
+namespace game::Door {
+
+void OpenPlayerPartner(const NFMsg::QueryPlayerPartnerAck& ack);  // another player's hero
+
+}  // namespace game::Door

@@ -1,0 +1,11 @@
+// The silent tower and the heaven exploration.
+#pragma once
+#include "doors/fwd.h"
+
+namespace game::Door {
+
+bool HasSilentRun();       // one is under way
+bool SilentRewardWaits();  // floors whose reward wasn't taken
+LoadingWatcher GetSilentLoadingProcess();
+
+}  // namespace game::Door

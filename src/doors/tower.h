@@ -1,0 +1,5 @@
+// The tower of floors.
+#pragma once
+#include "doors/fwd.h"
+
+namespace game::Door {}  // namespace game::Door

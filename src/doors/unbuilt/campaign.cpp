@@ -1,0 +1,23 @@
+#include "doors/campaign.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("AdventureManager")
+UNBUILT("RoamManager")
+UNBUILT("AdventureStage")
+UNBUILT("RoamStage")
+UNBUILT("PopShowType::RoamDialog")
+UNBUILT("PopShowType::RoamBuff")
+UNBUILT("PopShowType::RoamNotice")
+UNBUILT("PopShowType::AdventureGold")
+UNBUILT("BattleType::adventure")
+UNBUILT("BattleType::roammap")
+
+void Door::OpenCampaign() { Unbuilt::Called(); }
+void Door::OpenAdventureEnd(const NFMsg::AdventureCombatResultAck&) { Unbuilt::Called(); }
+LoadingWatcher Door::GetAdventureLoadingProcess() { return {}; }
+int Door::AdventureStars(int) { return 0; }
+
+}  // namespace game

@@ -1,0 +1,11 @@
+#include "doors/goddess.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("GoddessManager")
+UNBUILT("GoddessStage")
+UNBUILT("BattleType::goddess_war")
+
+}  // namespace game

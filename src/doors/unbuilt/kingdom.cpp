@@ -1,0 +1,15 @@
+#include "doors/kingdom.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("KingdomManager")
+UNBUILT("StrongholdManager")
+UNBUILT("StrongholdStage")
+UNBUILT("BattleType::stronghold")
+
+std::string Door::KingdomName() { return {}; }
+int Door::KingdomTechLevel(int) { return 0; }
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#include "doors/kingdom_map.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("KingdomStage")
+UNBUILT("KingdomShikongStage")
+UNBUILT("BattleType::kingdom")
+UNBUILT("BattleType::kingdomwar")
+
+bool Door::IsOnKingdomMap() { return false; }
+std::optional<StageType> Door::KingdomMapStage() { return {}; }
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#include "doors/mercenary_lobby.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("PairMercenaryManager")
+UNBUILT("PmStage")
+UNBUILT("PopShowType::PmAddSkill")
+UNBUILT("BattleType::pair_mercenary")
+
+void Door::OpenMercenaryReady(bool) { Unbuilt::Called(); }
+bool Door::HasPairMercenaryRun() { return false; }
+std::vector<SkillPtr> Door::PairMercenarySkills(std::int64_t) { return {}; }
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#include "doors/silent.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("SilentManager")
+UNBUILT("SilentStage")
+UNBUILT("BattleType::silent")
+UNBUILT("BattleType::endless_journey")
+
+bool Door::HasSilentRun() { return false; }
+bool Door::SilentRewardWaits() { return false; }
+LoadingWatcher Door::GetSilentLoadingProcess() { return {}; }
+
+}  // namespace game

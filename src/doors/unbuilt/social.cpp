@@ -1,0 +1,16 @@
+#include "doors/social.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("FriendManager")
+UNBUILT("MailManager")
+UNBUILT("RankManager")
+UNBUILT("PopShowType::InviteExchangeCard")
+UNBUILT("PopShowType::ExchangeCard")
+UNBUILT("BattleType::friend_pvp")
+
+void Door::OpenMail() { Unbuilt::Called(); }
+
+}  // namespace game

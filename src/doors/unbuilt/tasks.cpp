@@ -1,0 +1,17 @@
+#include "doors/tasks.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("TaskManager")
+UNBUILT("AchievementManager")
+UNBUILT("NewbieTaskManager")
+UNBUILT("PopShowType::Achieve")
+UNBUILT("PopShowType::VersionGiftPage")
+UNBUILT("PopShowType::Sign")
+
+bool Door::ShowsNewbieTasks() { return false; }
+int Door::NewbieCareer() { return 0; }
+
+}  // namespace game

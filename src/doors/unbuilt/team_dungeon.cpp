@@ -1,0 +1,18 @@
+#include "doors/team_dungeon.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("TeamCopyManager")
+UNBUILT("TeachManager")
+UNBUILT("PopShowType::NotifyTeam")
+UNBUILT("BattleType::teamcopy")
+UNBUILT("BattleType::teach")
+UNBUILT("BattleType::mentor")
+UNBUILT("BattleType::graduate")
+
+bool Door::TeamCopyWaits() { return false; }
+void Door::CloseQuestion() {}
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#include "doors/tutorial.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("TutorialManager")
+
+bool Door::IsTutorialEnd(int) { return true; }
+void Door::TryAddTutorial(int) { Unbuilt::Called(); }
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#include "doors/vortal.h"
+
+#include "doors/unbuilt/unbuilt.h"
+
+namespace game {
+
+UNBUILT("VortalWarManager")
+UNBUILT("BattleType::vortalwar")
+
+}  // namespace game

@@ -1,0 +1,5 @@
+// The vortal war.
+#pragma once
+#include "doors/fwd.h"
+
+namespace game::Door {}  // namespace game::Door

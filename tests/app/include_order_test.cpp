@@ -1,0 +1,84 @@
+// All modules share one include path and one program, so neither compiler nor linker sees an include that goes up.
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "sample/folders.h"
+
+namespace {
+
+class ModuleOrder {
+public:
+    // From the lines "module(NAME folder ..." of a CMake file.
+    explicit ModuleOrder(std::istream&& cmake) {
+        for (std::string line; std::getline(cmake, line);) {
+            std::string call, folder;
+            std::istringstream(line) >> call >> folder;
+            if (call.starts_with("module(")) folders_.push_back(folder.substr(0, folder.find_first_of("$)")));
+        }
+        for (std::string& folder : folders_)
+            if (!folder.ends_with('/')) folder += '/';
+    }
+
+    // Both are paths below src/.
+    bool allows(const std::string& file, const std::string& included) const {
+        const int from = rank(file), to = rank(included);
+        if (from < 0 || to < 0 || to > from) return false;
+        return from != to || folders_[from] != "modes/" || modeOf(file) == modeOf(included);
+    }
+
+private:
+    // Of the innermost module that holds it; -1: none does.
+    int rank(const std::string& path) const {
+        int found = -1;
+        for (int i = 0; i < std::ssize(folders_); ++i)
+            if (path.starts_with(folders_[i]) && (found < 0 || folders_[i].size() > folders_[found].size())) found = i;
+        return found;
+    }
+    static std::string modeOf(const std::string& path) { return path.substr(0, path.find('/', path.find('/') + 1)); }
+
+    std::vector<std::string> folders_{"wire", "schema"};
+};
+
+const std::filesystem::path srcFolder = std::filesystem::path(sample::sourceFolder) / "src";
+
+TEST(AppIncludeOrder, TellsUpFromDown) {
+    const ModuleOrder order(std::ifstream(srcFolder / "CMakeLists.txt"));
+    const struct {
+        const char *file, *included;
+        bool allowed;
+    } cases[] = {{"player/a.cpp", "ui/notice/b.h", true},
+                 {"ui/notice/a.cpp", "player/b.h", false},
+                 {"ui/a.cpp", "doors/city.h", true},
+                 {"doors/city.h", "ui/b.h", false},
+                 {"ui/a.cpp", "doors/unbuilt/unbuilt.h", false},
+                 {"battle/engine/a.cpp", "battle/play/field/b.h", false},
+                 {"modes/arena/peak/a.cpp", "modes/arena/b.h", true},
+                 {"modes/arena/a.cpp", "modes/tower/b.h", false},
+                 {"city/a.cpp", "modes/tower/b.h", true},
+                 {"city/a.cpp", "sample/content.h", false}};
+    for (const auto& one : cases)
+        EXPECT_EQ(order.allows(one.file, one.included), one.allowed) << one.file << " includes " << one.included;
+}
+
+TEST(AppIncludeOrder, NoIncludeGoesUp) {
+    const ModuleOrder order(std::ifstream(srcFolder / "CMakeLists.txt"));
+    constexpr std::string_view directive = "#include \"";
+    int includes = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(srcFolder)) {
+        if (entry.path().extension() != ".h" && entry.path().extension() != ".cpp") continue;
+        const std::string file = entry.path().lexically_relative(srcFolder);
+        if (file == "wire/protoc-gen-wire.cpp") continue;  // a tool of the build
+        std::ifstream source(entry.path());
+        for (std::string line; std::getline(source, line);) {
+            if (!line.starts_with(directive)) continue;
+            const std::string included =
+                line.substr(directive.size(), line.find('"', directive.size()) - directive.size());
+            EXPECT_TRUE(order.allows(file, included)) << file << " includes " << included << ": use a door";
+            ++includes;
+        }
+    }
+    EXPECT_GT(includes, 1000);
+}
+
+}  // namespace
