@@ -5,6 +5,7 @@
 
 #include "content/cells.h"
 #include "content/language_manager.h"
+#include "engine/text/literal.h"
 #include "model/player_store.h"
 #include "ui/widgets/ui_group.h"
 
@@ -27,16 +28,17 @@ std::optional<std::string> linkText(const std::string& kind, const std::string& 
     }
     const auto fields = split(value, '|');
     if (fields.size() < 2) return std::nullopt;
-    if (kind == "Formation") return engine::join("[", fields[0], "  ", fields[1], "]");
-    if (rank < 1 || rank > 200) return engine::join("[", fields[1], "]");
-    return engine::join("[", LanguageManager::GetLanguage(410810, rank), "  ", fields[1], "]");
+    const std::string name = engine::literal(fields[1]);
+    if (kind == "Formation") return engine::join("[", engine::literal(fields[0]), "  ", name, "]");
+    if (rank < 1 || rank > 200) return engine::join("[", name, "]");
+    return engine::join("[", LanguageManager::GetLanguage(410810, rank), "  ", name, "]");
 }
 
 void lay(UIGroup& group, const ChatLine& line, engine::Color first, engine::Color plainLink) {
     bool begins = true;
     for (const auto& [kind, value] : line.parts) {
         if (kind == "Text" || kind == "Te**") {
-            group.InsertEnd(LabelElement(ChangeMaskWord(value), {}, begins ? first : line.color));
+            group.InsertEnd(LabelElement(engine::literal(ChangeMaskWord(value)), {}, begins ? first : line.color));
         } else if (kind == "Face") {
             group.InsertEnd(GifElement(value, line.faceWidth, line.faceHeight));
         } else if (kind == "Item" || kind == "Partner" || kind == "Formation") {
@@ -58,7 +60,7 @@ void ChatInfoGroud(UIGroup& group, const ChatLine& line) { lay(group, line, line
 
 void CardInfoGroup(UIGroup& group, const ChatParts& parts, const std::string& number, const std::string& sprite) {
     for (const auto& [kind, value] : parts)
-        if (kind == "Text") group.InsertEnd(LabelElement(ChangeMaskWord(value), {}, cardText));
+        if (kind == "Text") group.InsertEnd(LabelElement(engine::literal(ChangeMaskWord(value)), {}, cardText));
     if (!number.empty()) group.InsertEnd(LabelElement(number, {}, sprite.empty() ? cardText : pureGreen));
     if (!sprite.empty()) group.InsertEnd(SpriteElement(sprite, 30, 30));
 }

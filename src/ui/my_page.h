@@ -38,7 +38,7 @@ public:
 
     void SetInfo(std::string selected, std::string unselected, engine::Color selectedColor,
                  engine::Color unselectedColor);
-    void RefreshSelect(bool selected);
+    virtual void RefreshSelect(bool selected);
 };
 
 // What all tab windows share, whatever their enumeration. Pages are known by the number of their value.

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/text/font.h"
+#include "engine/text/literal.h"
 
 namespace engine::text {
 
@@ -111,7 +112,7 @@ struct Setter {
                 }
             const std::size_t here = at;
             const char32_t code = next(text, at);
-            if (code == '\r') continue;
+            if (code == '\r' || code == tagBreaker) continue;
             ++out.count;
             if (code == '\n') {
                 if (!endLine(lineWidth(), out.letters.size(), at)) return cut(at);
@@ -181,14 +182,17 @@ Layout layOut(std::string_view text, const Style& style) {
 
 std::string withoutTags(std::string_view text) {
     std::string plain;
-    Looks looks;
-    std::vector<std::string> links;
     for (std::size_t at = 0; at < text.size();) {
-        const std::size_t tag = text[at] == '[' ? looks.read(text.substr(at), links) : 0;
-        if (!tag) plain += text[at];
-        at += std::max<std::size_t>(tag, 1);
+        const std::size_t from = at;
+        at += tagLength(text.substr(at));
+        if (at == from && next(text, at) != tagBreaker) plain += text.substr(from, at - from);
     }
     return plain;
+}
+
+std::size_t tagLength(std::string_view text) {
+    std::vector<std::string> links;
+    return text.starts_with('[') ? Looks().read(text, links) : 0;
 }
 
 }  // namespace engine::text

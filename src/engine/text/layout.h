@@ -42,5 +42,6 @@ struct Layout {
 };
 Layout layOut(std::string_view text, const Style& style);
 std::string withoutTags(std::string_view text);
+std::size_t tagLength(std::string_view text);  // of the tag that it begins with; 0: none
 
 }  // namespace engine::text

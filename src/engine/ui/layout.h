@@ -27,7 +27,17 @@
 //     copy "FinalItemUI": begins with that view's own layout
 //     cell "MailCell" with cellSize [w, h]: the template of a list view on this node
 //     clip {length, name}: plays at the start, and raises "clipEnd"
+//     clips [{name, length, loop, play, events, tracks}, ...]: played by name; "play": true starts one by itself
+//         events [{"time": 0.4, "name": "ShowStars", "text": ..., "number": ...}]: call what "on" has for that name
+//         tracks [{"path": "banner/word", "times": [0, 0.3], "at": [[0, 90], [0, 0]], "scale": [2, 1], "turn": [9, 0]}]
 //     "ClassName": {"member": value}: any other component with its values
+// A layout may begin with another one, whose file need not be a view's:
+//     {"view": "GoddessShopPage", "like": "AmountShopPage", "rename": {"GoodsCell": "GoddessShopUI"},
+//      "without": ["labTime"], "change": {"title": {"font": 20}}, "nodes": [{"into": "mTrRight", "bind": "labFloor"}]}
+//     rename: names of nodes, members, handlers, cells and copies. The keys below use the new ones
+//     without: drops the nodes of these names, members or handlers, with all below them
+//     change: values for the node of that name; null takes one away
+//     nodes: are added, at the top or "into" the node of that name
 #pragma once
 #include <string>
 #include <string_view>

@@ -6,6 +6,7 @@
 #include "engine/scene/clips.h"
 #include "engine/scene/field_json.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/layout_json.h"
 #include "engine/ui/theme.h"
 
 namespace engine::ui {
@@ -78,7 +79,7 @@ public:
     void build(const json& from, Node& node) {
         at_ = &node;
         if (from.contains("view") && !add(text(from, "view"))) say("unknown view ", text(from, "view"));
-        const std::vector<std::string> binds = texts(from, "bind");
+        const std::vector<std::string> binds = nameList(from, "bind");
         for (const std::string& name : binds)
             if (const Member* member = declared(node, name).member) wanted_.emplace_back(member->type);
         widgets(from, node);
@@ -93,22 +94,17 @@ public:
                     values(*part, value);
             }
         for (const std::string& name : binds) bind(node, name);
+        addClips(from, node);
         touches(from, node);
         place(from, node);
         if (from.contains("cell")) cell(from, node);
         if (from.contains("nodes"))
             for (const json& child : from["nodes"]) {
-                build(child, child.contains("copy") ? copyOf(child, node) : create(nameOf(child), &node));
+                build(child, child.contains("copy") ? copyOf(child, node) : create(nodeName(child), &node));
             }
         at_ = &node;
         if (from.contains("active")) node.setActive(from["active"]);
         if (const auto* panel = node.get<ScrollView>(); panel && panel->bar) panel->bar->setVertical(panel->canMoveY());
-    }
-
-    static std::string nameOf(const json& node) {
-        for (const char* key : {"name", "bind", "view", "copy", "cell", "text", "sprite"})
-            if (node.contains(key) && node[key].is_string() && !node[key].get<std::string>().empty()) return node[key];
-        return "node";
     }
 
     // Members of views that nothing was bound to, and the other way round.
@@ -118,7 +114,7 @@ public:
         for (Node* child : node.children()) check(*child);
     }
     void without(const json& from) {
-        for (const std::string& name : texts(from, "without")) without_.insert(name);
+        for (const std::string& name : nameList(from, "without")) without_.insert(name);
     }
 
 private:
@@ -129,12 +125,6 @@ private:
     static std::string text(const json& from, const char* key) {
         const auto found = from.find(key);
         return found != from.end() && found->is_string() ? found->get<std::string>() : std::string();
-    }
-    static std::vector<std::string> texts(const json& from, const char* key) {
-        const auto found = from.find(key);
-        if (found == from.end()) return {};
-        if (found->is_string()) return {found->get<std::string>()};
-        return found->get<std::vector<std::string>>();
     }
     template <class T> bool get(const json& from, const char* key, T& into) {
         const auto found = from.find(key);
@@ -233,16 +223,9 @@ private:
                 }
                 Bindings::add(node, member->type == event ? member->type : keep(event), *owner, *member);
                 ++bound_[{owner, std::string(member->name)}];
-                const bool touched = event != "change" && event != "submit" && event != "clipEnd";
+                const bool touched = event != "change" && event != "submit" && !raisedByClip(node, event);
                 if (touched && !node.get<TouchArea>()) say(event, " needs a touch area");
             }
-        if (const auto clip = from.find("clip"); clip != from.end()) {
-            auto motion = std::make_shared<Clip>();
-            motion->name = text(*clip, "name");
-            get(*clip, "length", motion->length);
-            motion->events.push_back({motion->length, "clipEnd", {}, 0});
-            node.getOrAdd<ClipPlayer>().addClip(std::move(motion));
-        }
     }
     // Bindings refer to event names by view.
     static std::string_view keep(const std::string& name) {
@@ -380,8 +363,8 @@ private:
     Node& copyOf(const json& from, Node& parent) {
         Node* const original = viewTemplate(text(from, "copy"));
         if (!original) say("no view ", text(from, "copy"));
-        Node& made = original ? copy(*original, &parent) : create(nameOf(from), &parent);
-        made.setName(nameOf(from));
+        Node& made = original ? copy(*original, &parent) : create(nodeName(from), &parent);
+        made.setName(nodeName(from));
         isChecked(made);
         return made;
     }
@@ -439,10 +422,10 @@ private:
 Built readLayout(const std::string& text) {
     Built built;
     try {
-        const json layout = json::parse(text, nullptr, true, true);  // comments are welcome
         Reader reader;
+        const json layout = parseLayout(text, reader.problems);
         reader.without(layout);
-        built.node = &createTemplate(Reader::nameOf(layout));
+        built.node = &createTemplate(nodeName(layout));
         reader.build(layout, *built.node);
         reader.check(*built.node);
         built.problems = std::move(reader.problems);

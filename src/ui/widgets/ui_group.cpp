@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/text/font.h"
+#include "engine/text/literal.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/touch.h"
@@ -202,7 +203,7 @@ std::vector<std::string> UIGroup::GetNewUIGroupText(std::string_view text, int f
         const bool breaks = letter == '\n', small = letter >= 'a' && letter <= 'z';
         if (!breaks) {
             part += text.substr(from, at - from);
-            if (!small || latin) sum += fontSize;
+            if ((!small || latin) && letter != engine::text::tagBreaker) sum += fontSize;
             latin |= small;
         }
         if (breaks || sum >= (parts.empty() ? firstWidth : fullWidth) - fontSize || at >= text.size()) {
