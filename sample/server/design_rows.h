@@ -11,16 +11,23 @@ namespace sample {
 
 std::string encodedTable(std::string_view rowClass);  // its rows, as the client gets them
 
+template <class Row> const std::vector<Row>& rows() {
+    static const auto all = [] {
+        std::vector<Row> read;
+        wire::decodeRows(read, encodedTable(Row::wireType.id));
+        return read;
+    }();
+    return all;
+}
+
 template <class Row> const Row* row(int id) {
     static const auto all = [] {
-        std::vector<Row> rows;
-        wire::decodeRows(rows, encodedTable(Row::wireType.id));
-        std::map<int, Row> byId;
-        for (Row& one : rows) byId.emplace(one.id, std::move(one));
+        std::map<int, const Row*> byId;
+        for (const Row& one : rows<Row>()) byId.emplace(one.id, &one);
         return byId;
     }();
     const auto found = all.find(id);
-    return found == all.end() ? nullptr : &found->second;
+    return found == all.end() ? nullptr : found->second;
 }
 
 std::vector<int> numbers(std::string_view cell);  // "1,2,3"

@@ -12,6 +12,7 @@
 #include <system_error>
 
 #include "engine/base/log.h"
+#include "sample/server/veteran.h"
 #include "sample/server/web.h"
 
 namespace sample {
@@ -102,7 +103,24 @@ std::vector<Session*> LocalServer::sessions() const {
     return all;
 }
 
+Player& LocalServer::player(std::int64_t id) {
+    const auto [found, isNew] = players.try_emplace(id);
+    found->second.id = id;
+    if (isNew && id == Veteran::id) Veteran::make(found->second, clock);
+    return found->second;
+}
+
+Player& LocalServer::player01() { return player(Veteran::id); }
+
+bool LocalServer::doDueWork() {
+    bool waits = false;
+    for (Session* session : sessions()) waits |= session->doDueWork();
+    return waits;
+}
+
 void LocalServer::serveOnce(int waitMilliseconds) {
+    constexpr int tick = 50;
+    if (doDueWork() && clock.runs() && waitMilliseconds < 0) waitMilliseconds = tick;
     std::vector<pollfd> waiting{{wake_, POLLIN, 0}, {gameListener_, POLLIN, 0}, {webListener_, POLLIN, 0}};
     for (const auto& client : connections_)
         waiting.push_back({client->socket, static_cast<short>(client->out.empty() ? POLLIN : POLLIN | POLLOUT), 0});

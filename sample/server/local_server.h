@@ -33,11 +33,16 @@ public:
     void run(const std::function<void()>& work);
 
     // For answers, and for work that is run.
-    std::map<std::int64_t, Player> players;  // by id
+    Clock clock;
+    Player& player(std::int64_t id);         // made when first asked for
+    Player& player01();                      // the veteran
+    std::map<std::int64_t, Player> players;  // those made so far, by id
     Player common;                           // records that belong to no player, such as the web accounts
     std::vector<Session*> sessions() const;
 
 private:
+    bool doDueWork();  // true: more waits
+
     int gamePort_, webPort_;
     const int gameListener_, webListener_, wake_;
     std::vector<std::unique_ptr<Connection>> connections_;

@@ -1,5 +1,7 @@
 #include "sample/server/player_state.h"
 
+#include <algorithm>
+
 #include "sample/server/session.h"
 #include "schema/bag.wire.h"
 #include "schema/formation.wire.h"
@@ -44,10 +46,67 @@ PlayerState::PlayerState() {
         items.push_back({.id = std::int64_t(items.size()) + 1, .configID = item, .num = count});
 }
 
+int& PlayerState::attribute(game::AttributeName name) {
+    using enum game::AttributeName;
+    switch (name) {
+        case money: return user.money;
+        case gold: return user.gold;
+        case vp: return user.vp;
+        case g_coin: return user.g_coin;
+        case honor: return user.honor;
+        case ticket: return user.ticket;
+        case card_point: return user.card_point;
+        case soul_point: return user.soul_point;
+        case level: return user.level;
+        case exp: return user.exp;
+        case head: return user.head;
+        case flag: return user.flag;
+        case mercenary_time: return user.mercenary_time;
+        case mercenary_level: return user.mercenary_level;
+        case mercenary_endless_level: return user.mercenary_endless_level;
+        case adventure_formation: return user.ad_formation;
+        case silent_formation: return user.silent_formation;
+        case arena_atk_formation: return user.arena_atk_formation;
+        case arena_def_formation: return user.arena_def_formation;
+        case friend_formation: return user.friend_formation;
+        case peak_formation: return user.peak_formation;
+        case adventure_level: return user.ad_level;
+        case adventure_diff_level: return user.ad_diff_level;
+        case adventure_hell_level: return user.ad_hell_level;
+        case adventure_story: return user.adventure_story;
+        case market_pos_count: return user.market_pos_count;
+        case sign_count: return user.signCount;
+        case sign_flag: return user.signFlag;
+        case array_pos_count: return user.array_pos_count;
+        case skill_card_flag: return user.skill_card_flag;
+        case skill_card_now: return user.skill_card_now;
+        case battle_pass_exp: return user.battle_pass_exp;
+        case battle_pass_level: return user.battle_pass_level;
+        case battle_pass_reward: return user.battle_pass_reward;
+        case battle_pass_brave_reward: return user.battle_pass_brave_reward;
+        case bind_recommend_game: return user.bind_games;
+        default: return attributes[name];
+    }
+}
+
+void PlayerState::own(int item, int count) {
+    NFMsg::MsgItem& held = stack(item);
+    held.num = std::max(held.num, count);
+}
+
+NFMsg::MsgItem& PlayerState::stack(int item) {
+    if (const auto found = std::ranges::find(items, item, &NFMsg::MsgItem::configID); found != items.end())
+        return *found;
+    std::int64_t last = 0;
+    for (const NFMsg::MsgItem& one : items) last = std::max(last, one.id);
+    items.push_back({.id = last + 1, .configID = item, .num = 0});
+    return items.back();
+}
+
 namespace {
 
 // Heroes come before what they wear.
-const Loading things([](Session& session) {
+const Loading things(Loading::first, [](Session& session) {
     auto& state = session.player->of<PlayerState>();
     state.user.idAcconut = session.player->id;
     session.send(state.user);
@@ -55,6 +114,8 @@ const Loading things([](Session& session) {
     session.send(NFMsg::LoadPartnerAck{.partners = state.partners});
     session.send(NFMsg::LoadEquipAck{.equips = state.equips});
     session.send(NFMsg::LoadFormationAck{.formations = state.formations});
+    for (const auto& [name, value] : state.attributes)
+        session.send(NFMsg::UserAttrAck{.id = session.player->id, .attr = int(name), .value = value});
 });
 
 const Answer<NFMsg::QueryMercemaryReq> mercenary([](Session& session, const NFMsg::QueryMercemaryReq&) {

@@ -1,10 +1,10 @@
 #include "sample/server/session.h"
 
 #include <map>
-#include <vector>
 
 #include "core/build_settings.h"
 #include "engine/base/log.h"
+#include "sample/server/local_server.h"
 #include "wire/frame.h"
 #include "wire/str_revise.h"
 
@@ -17,9 +17,18 @@ auto& answers() {
     return all;
 }
 auto& loadings() {
-    static std::vector<std::function<void(Session&)>> all;
+    static std::multimap<int, std::function<void(Session&)>> all;
     return all;
 }
+
+struct Agenda {
+    struct Work {
+        int number;
+        std::function<void(Session&)> run;
+    };
+    std::multimap<std::int64_t, Work> byTime;
+    int count = 0;
+};
 
 }  // namespace
 
@@ -27,9 +36,28 @@ AnswerBase::AnswerBase(const char* id, std::function<void(Session&, std::string_
     if (!answers().emplace(id, std::move(answer)).second) engine::error("answered twice: ", id);
 }
 
-Loading::Loading(std::function<void(Session&)> load) { loadings().push_back(std::move(load)); }
+Loading::Loading(int order, std::function<void(Session&)> load) { loadings().emplace(order, std::move(load)); }
 void Loading::all(Session& session) {
-    for (const auto& load : loadings()) load(session);
+    for (const auto& [order, load] : loadings()) load(session);
+}
+
+const Clock& Session::clock() const { return server.clock; }
+
+int Session::later(double seconds, std::function<void(Session&)> work) {
+    Agenda& agenda = player->of<Agenda>();
+    agenda.byTime.insert({clock().milliseconds() + std::int64_t(seconds * 1000), {++agenda.count, std::move(work)}});
+    return agenda.count;
+}
+
+void Session::cancel(int work) {
+    std::erase_if(player->of<Agenda>().byTime, [work](const auto& one) { return one.second.number == work; });
+}
+
+bool Session::doDueWork() {
+    auto& waiting = player->of<Agenda>().byTime;
+    while (!waiting.empty() && waiting.begin()->first <= clock().milliseconds())
+        waiting.extract(waiting.begin()).mapped().run(*this);
+    return !waiting.empty();
 }
 
 void Session::sendText(std::string_view message) {

@@ -8,6 +8,7 @@
 #include <string>
 #include <string_view>
 
+#include "sample/server/clock.h"
 #include "sample/server/connection.h"
 #include "sample/server/player.h"
 #include "wire/message.h"
@@ -29,6 +30,14 @@ public:
 
     template <class Ack> void send(const Ack& message) { sendText(wire::Serialize(message)); }
     void sendText(std::string_view message);
+
+    const Clock& clock() const;
+    // Work for this player when the server's clock has gone so far; if he is away then, after his next sign-in.
+    // Returns its number.
+    int later(double seconds, std::function<void(Session&)> work);
+    void cancel(int work);  // one that is done already is fine
+    // For the server's loop: does what is due. True: more waits.
+    bool doDueWork();
 
 private:
     void received() override;
@@ -53,8 +62,11 @@ template <class Request> struct Answer : AnswerBase {
 };
 
 // Part of what a player gets after signing in, before the client is told that this was all.
+// Lower orders go first: the player with his attributes, bag, heroes and formations, then all at 0 in no order.
 struct Loading {
-    explicit Loading(std::function<void(Session&)> load);
+    static constexpr int first = -100;
+    explicit Loading(std::function<void(Session&)> load) : Loading(0, std::move(load)) {}
+    Loading(int order, std::function<void(Session&)> load);
     static void all(Session& session);
 };
 

@@ -13,10 +13,20 @@ public:
     explicit Stock(Session& session) : state(session.player->of<PlayerState>()), session(session) {}
 
     int count(int item) const;
-    void give(int item, int count);  // below 0: takes
+    void give(int item, int count);  // below 0: takes. An item that stands for a currency goes to the purse
     void give(const Amounts& items);
-    void giveGold(int amount);
+    void giveGold(int amount) { add(game::AttributeName::gold, amount); }
     bool pay(const Amounts& items, int gold = 0);  // all or nothing
+
+    // Currencies, and all other attributes of the player.
+    int get(game::AttributeName name) const;
+    void set(game::AttributeName name, int value);
+    void add(game::AttributeName name, int amount);
+    bool pay(game::AttributeName currency, std::int64_t price);
+
+    // The currencies and items of a row of RewardTable; its runes and experience are the caller's. Returns what it
+    // gave, for the answers that list it.
+    std::vector<NFMsg::MsgRewardItem> giveReward(int reward, int times = 1);
 
     PlayerState& state;
 

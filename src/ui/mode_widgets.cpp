@@ -23,7 +23,8 @@ public:
     void onLateUpdate() override {
         if (!mark) return;
         const BetterScrollView::Cells& cells = object().get<BetterScrollView>()->cells();
-        const auto cell = std::ranges::find_if(cells, [this](const auto& one) { return one && one->CurIndex() == index; });
+        const auto cell =
+            std::ranges::find_if(cells, [this](const auto& one) { return one && one->CurIndex() == index; });
         const bool shown = index >= 0 && cell != cells.end();
         mark->setActive(shown);
         if (shown) mark->setLocalPosition((*cell)->object().localPosition());

@@ -17,7 +17,7 @@ TEST(Town, ShowsThePlayerAndHisHeroes) {
     MainGame::Create();
     client.frames(3);
     client.loadContent();
-    Session::accountUserID = 10001;
+    Session::accountUserID = 10002;
     MainGame::Instance->Connect("127.0.0.1", client.server().gamePort());
     ASSERT_TRUE(client.until([] { return UIManager::Instance()->IsOpen<MainWindow>(); }));
     client.frames(10);

@@ -13,11 +13,11 @@
 namespace game {
 
 struct Heroes : Store {
-    static constexpr std::int64_t account = 10001, young = 1, due = 2, grown = 3;
+    static constexpr std::int64_t account = 10002, young = 1, due = 2, grown = 3;
 
     Heroes() {
         sample::LocalServer& local = client.server();
-        local.run([&local] { fill(local.players[account]); });
+        local.run([&local] { fill(local.player(account)); });
         client.world.onStep(engine::World::Step::Input, [] { NetworkManager::Instance().Update(); });
         connected_ = NetworkManager::Instance().networkNotif.add([](NetworkType state) {
             if (state != NetworkType::ConnectSucceed) return;
@@ -33,7 +33,6 @@ struct Heroes : Store {
     ~Heroes() override { NetworkManager::Instance().DisconnectToServer(); }
 
     static void fill(sample::Player& player) {
-        player.id = account;
         auto& state = player.of<sample::PlayerState>();
         state.user.level = 90;
         state.user.gold = 1000000;

@@ -29,7 +29,7 @@ struct Online : Store {
             if (state != NetworkType::ConnectSucceed) return;
             NetworkManager::Instance().InitSerialNum();
             NetworkManager::Instance().SendMsgToServer(
-                NFMsg::AccountReq{.idActor = 10001, .version = 1, .accountID = "0_", .pwd = "x"});
+                NFMsg::AccountReq{.idActor = 10002, .version = 1, .accountID = "0_", .pwd = "x"});
         });
         loaded_ = server.actionLoadUserEnd.add([this](const NFMsg::LoadUserEndAck&, bool) { ++loads; });
         connect();
@@ -68,7 +68,7 @@ private:
 TEST_F(Online, TheSignInFillsTheStore) {
     ASSERT_TRUE(ok);
     EXPECT_EQ(team.name, "Test");
-    EXPECT_EQ(team.id, 10001);
+    EXPECT_EQ(team.id, 10002);
     EXPECT_EQ(team.Level(), 30);
     EXPECT_EQ(team.Gold(), 100000);
     EXPECT_EQ(team.Money(), 500);

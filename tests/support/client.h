@@ -75,6 +75,7 @@ public:
     sample::LocalServer& server() {
         if (!server_) {
             server_ = std::make_unique<sample::LocalServer>();
+            server_->run([this] { server_->clock.standStill(); });
             sample::useServer(*server_);
         }
         return *server_;

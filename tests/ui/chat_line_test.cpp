@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/text/layout.h"
 #include "engine/ui/label.h"
 #include "support/client.h"
 #include "ui/widgets/ui_group.h"
@@ -27,6 +28,12 @@ TEST(ChatLine, ShowsLinksAndLeavesOutMalformedOnes) {
     };
     GameUtils::ChatInfoGroud(group, line);
     EXPECT_EQ(texts(), "Ann: ;[No. 3  Bram];[Wall  12];an*;");
+
+    group.ClearData();
+    line.parts = {{"Text", "[ff0000]red"}, {"Partner", "7|b"}};
+    line.rank = 0;
+    GameUtils::ChatInfoGroud(group, line);
+    EXPECT_EQ(engine::text::withoutTags(texts()), "[ff0000]red;[b];");
 }
 
 }  // namespace game

@@ -1,34 +1,34 @@
 #include "schema/login.wire.h"
 
-#include <chrono>
-
 #include "sample/server/local_server.h"
+#include "sample/server/veteran.h"
 
 namespace sample {
 namespace {
 
 // An account has one player, who has its number.
+bool hasPlayer(const Session& session) {
+    return session.account == Veteran::id || session.server.players.contains(session.account);
+}
+
 const Answer<NFMsg::AccountReq> login([](Session& session, const NFMsg::AccountReq& request) {
     session.account = request.idActor;
-    session.send(
-        NFMsg::AccountSucAck{.idAcconut = session.server.players.contains(session.account) ? session.account : 0});
+    session.send(NFMsg::AccountSucAck{.idAcconut = hasPlayer(session) ? session.account : 0});
 });
 
 const Answer<NFMsg::CreateUserReq> createUser([](Session& session, const NFMsg::CreateUserReq&) {
-    session.server.players[session.account].id = session.account;
+    session.server.player(session.account);
     session.send(NFMsg::CreateUserAck{.idAcconut = session.account});
 });
 
 const Answer<NFMsg::LoadUserReq> loadUser([](Session& session, const NFMsg::LoadUserReq&) {
-    const auto player = session.server.players.find(session.account);
-    if (player == session.server.players.end()) return;
-    session.player = &player->second;
+    if (!hasPlayer(session)) return;
+    session.player = &session.server.player(session.account);
     Loading::all(session);
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    session.send(NFMsg::LoadUserEndAck{
-        .time = std::chrono::duration_cast<std::chrono::milliseconds>(now).count(),
-        .wwwpath = "http://127.0.0.1:" + std::to_string(session.server.webPort()),
-    });
+    NFMsg::LoadUserEndAck& end = session.player->of<PlayerState>().end;
+    end.time = session.clock().milliseconds();
+    end.wwwpath = "http://127.0.0.1:" + std::to_string(session.server.webPort());
+    session.send(end);
 });
 
 const Answer<NFMsg::HeartReq> heart([](Session& session, const NFMsg::HeartReq& request) {

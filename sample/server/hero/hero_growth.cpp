@@ -105,9 +105,7 @@ const Answer<NFMsg::ReceivePartnerGrowRewardReq> reward([](Session& session,
         step >= 0 && step < int(rewards.size()) ? row<game::RewardData>(rewards[std::size_t(step)]) : nullptr;
     if (!prize || !reached || taken >> request.index & 1) return;
     taken |= 1 << request.index;
-    heroes.stock.giveGold(prize->gold);
-    const std::vector<int> items = numbers(prize->itemIds);  // "item,unused,count;..."
-    for (std::size_t i = 0; i + 2 < items.size(); i += 3) heroes.stock.give(items[i], items[i + 2]);
+    heroes.stock.giveReward(prize->id);
     session.send(NFMsg::ReceivePartnerGrowRewardAck{
         .partnerid = hero->id, .rewardType = request.rewardType, .adoptStates = taken, .index = request.index});
 });

@@ -6,6 +6,28 @@
 
 namespace sample {
 
+NFMsg::MsgPartner makeHero(std::int64_t id, int config, int level, int star) {
+    NFMsg::MsgPartner hero{.id = id, .configID = config, .level = level, .star = star, .formation = -1};
+    if (const auto* data = row<game::PartnerData>(config))
+        for (const int ability : numbers(data->abilitys))
+            hero.ability.push_back(
+                {.id = id * 10 + std::int64_t(hero.ability.size()), .configID = ability, .level = 1});
+    return hero;
+}
+
+NFMsg::MsgPartner* Heroes::ofKind(int config) {
+    const auto found = std::ranges::find(stock.state.partners, config, &NFMsg::MsgPartner::configID);
+    return found == stock.state.partners.end() ? nullptr : &*found;
+}
+
+void Heroes::give(int config, int star) {
+    const auto* data = row<game::PartnerData>(config);
+    if (!data) return;
+    if (ofKind(config)) return stock.give(data->partnerContract, 10);
+    stock.state.partners.push_back(makeHero(heroId(config), config, 1, star));
+    session.send(NFMsg::PartnerAck{.partner = stock.state.partners.back()});
+}
+
 NFMsg::MsgPartner* Heroes::find(std::int64_t id) {
     const auto found = std::ranges::find(stock.state.partners, id, &NFMsg::MsgPartner::id);
     return found == stock.state.partners.end() ? nullptr : &*found;

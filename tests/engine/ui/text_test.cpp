@@ -1,5 +1,6 @@
 #include "engine/text/font.h"
 #include "engine/text/layout.h"
+#include "engine/text/literal.h"
 #include "tests/engine/ui/interface.h"
 
 namespace engine::ui {
@@ -36,6 +37,16 @@ TEST(Text, Tags) {
     };
     for (const auto& [source, expected] : cases) EXPECT_EQ(shown(source), expected) << source;
     EXPECT_EQ(text::withoutTags("[b][ffe1ab]Gold[-][/b] [x]"), "Gold [x]");
+}
+
+TEST(Text, OutsideTextShowsLetterForLetter) {
+    for (const std::string name :
+         {"[ff0000]Ann", "A[-]nn", "[b]", "[url=x]y[/url]", "ff0000", "-", "/b", "url=x", "[[-]"}) {
+        EXPECT_EQ(shown("[00ff00][" + literal(name) + "][-]!"), "<00ff00>[" + name + "]<>!");
+        EXPECT_EQ(text::withoutTags(literal(name)), name);
+        EXPECT_EQ(layOut(literal(name), {}).size, layOut(name, {.tags = false}).size);
+    }
+    EXPECT_EQ(literal("Ann"), "Ann");
 }
 
 TEST(Text, Lines) {
