@@ -16,6 +16,7 @@ struct BuildSettings {
     int gameServerWebPort = 8151;        // servers are named without a port for their web service
     std::string replyKey = "lantern7";   // enciphers replies of the account service: 8 characters
     std::string privacyPage = "https://example.com/privacy";
+    std::string serviceGuidePage = "https://example.com/service";
 
     // ---- game connection
     std::uint32_t checkConstant = 0x2D7A91C3;  // of the check value behind every message

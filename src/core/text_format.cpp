@@ -85,6 +85,13 @@ std::string RichTextByColor(std::string_view text, std::string_view color) {
     return out;
 }
 
+std::string WithThousands(std::int64_t number) {
+    std::string text = std::to_string(number);
+    const std::size_t sign = number < 0;
+    for (std::size_t at = text.size(); at > sign + 3;) text.insert(at -= 3, ",");
+    return text;
+}
+
 std::string ToDoubleZeroString(int number) { return (number > 9 ? "" : "0") + std::to_string(number); }
 
 std::string GetNormalCDString(int seconds) {

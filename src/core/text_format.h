@@ -26,9 +26,10 @@ std::string ColorToString(engine::Color color);  // "rrggbb"
 std::string RichTextByColor(std::string_view text, engine::Color color);
 std::string RichTextByColor(std::string_view text, std::string_view color);  // leaves runs that have a colour
 
-std::string ToDoubleZeroString(int number);  // 5 -> "05"
-std::string GetNormalCDString(int seconds);  // "59:59", "1:01:01"
-std::string GetMinuteCDString(int seconds);  // hours and minutes: "01:05"
+std::string WithThousands(std::int64_t number);  // "1,234,567"
+std::string ToDoubleZeroString(int number);      // 5 -> "05"
+std::string GetNormalCDString(int seconds);      // "59:59", "1:01:01"
+std::string GetMinuteCDString(int seconds);      // hours and minutes: "01:05"
 std::string GetFileSizeShow(std::int64_t bytes);
 
 // The names of the digit sprites, run together; "/" is the sprite "l".
