@@ -36,6 +36,7 @@ Play::Play() {
     if (!options.display) engine::renderer().resize(1280, 720);
     engine::openAddress = [](const std::string&) { return true; };
     inside_ = std::make_unique<Inside>();
+    server().clock.standStill();
     useServer(server());
     Session::heard = [this](std::string_view request) { inside_->requests.emplace_back(request); };
 }
@@ -61,11 +62,7 @@ void Play::signIn(std::int64_t account, Where where) {
 
 LocalServer& Play::server() { return inside_->server; }
 
-Player& Play::player(std::int64_t account) {
-    Player& player = server().players[account];
-    player.id = account;
-    return player;
-}
+Player& Play::player(std::int64_t account) { return server().player(account); }
 
 void Play::receiveText(std::string_view message) {
     const std::vector<Session*> sessions = server().sessions();
@@ -102,6 +99,7 @@ void Play::frames(int count) {
     for (; count > 0; --count) {
         const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double>(Inside::frameTime);
         engine::clock().advance(Inside::frameTime);
+        server().clock.advance(Inside::frameTime);
         exchange();
         inside_->loop.Frame();
         if (!options.display) continue;
