@@ -31,7 +31,7 @@ void Stock::give(int item, int count) {
     NFMsg::MsgItem& stack = state.stack(item);
     stack.num += count;
     session.send(NFMsg::ItemAck{.item = stack});
-    std::erase_if(state.items, [](const NFMsg::MsgItem& one) { return one.num == 0; });
+    if (stack.num == 0) state.items.erase(state.items.begin() + (&stack - state.items.data()));
 }
 void Stock::give(const Amounts& items) {
     for (const auto& [item, count] : items) give(item, count);
