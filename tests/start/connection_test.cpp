@@ -5,7 +5,7 @@
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/login.wire.h"
-#include "start/game_entry.h"
+#include "start/stage/game_entry.h"
 #include "start/main_game.h"
 #include "start/stage/loading_window.h"
 #include "start/stage/stage.h"
@@ -70,7 +70,7 @@ TEST_F(Connection, ANewPlayerIsLeftToTheTutorial) {
 
 TEST_F(Connection, SigningInLeadsToTheCity) {
     ASSERT_TRUE(inTown());
-    EXPECT_NEAR(double(GameTime::CurrentTime()), double(std::time(nullptr)), 100);
+    EXPECT_NEAR(double(GameTime::CurrentTime()), double(client.server().clock.now()), 100);
     EXPECT_EQ(Session::accountPlayerID, 10001);
     EXPECT_EQ(Session::WWWCenterIP(), buildSettings().platformWeb);
 
