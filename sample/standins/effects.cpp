@@ -86,6 +86,40 @@ void ring(Object& parent, Color color, float radius) {
     show(engine::create("ring", &parent), s.mesh("ring"), "Unlit/Transparent").castsShadow = false;
 }
 
+// The outline of so many cells.
+void frame(Object& parent, Color color, Vec2 size) {
+    Sculptor s;
+    s.ground(-size / 2.f, size / 2.f, 0.1f, [&](Vec2 at) {
+        const Vec2 inside = size / 2.f - glm::abs(at);
+        return Color{color.r, color.g, color.b, std::min(inside.x, inside.y) < 0.05f ? 0.95f : 0.18f};
+    });
+    Object& made = engine::create("frame", &parent);
+    made.setLocalPosition({0, 0.02f, 0});
+    show(made, s.mesh("frame"), "Unlit/Transparent").castsShadow = false;
+}
+
+// What marks cells while the player aims.
+void marker(Object& root, std::string_view name, Color color) {
+    if (has(name, {"fullscr"})) return frame(root, color, has(name, {"7x10"}) ? Vec2(10, 7) : Vec2(8, 5));
+    Object& flat = engine::create("flat", &root);
+    flat.setLocalEuler({90, 0, 0});  // its users turn it back
+    if (has(name, {"3x3"})) return frame(flat, color, {3, 3});
+    if (!has(name, {"arrow"})) return ring(flat, color, 0.5f);
+    Sculptor s;
+    s.paint(gold).turned({{0, 0}, {0.17f, 0.26f}, {0.06f, 0.26f}, {0.06f, 0.46f}, {0, 0.46f}}, place({0, 1.3f, 0}), 10);
+    show(flat, s.mesh("arrow"), "Unlit/Color").castsShadow = false;
+}
+
+// One of the swords or balls that follow the stacks of a buff.
+void companion(Object& root, bool ball) {
+    Sculptor s;
+    if (ball)
+        s.paint(rgb(0xa8c8ff), 0).ball(Vec3(0.07f), place({0, 0, 0.42f}), 8);
+    else
+        s.paint(gold, 0).plate({{0, -0.2f}, {0.045f, 0}, {0, 0.34f}, {-0.045f, 0}}, 0.02f, Mat4(1));
+    show(engine::create("shape", &root), s.mesh("companion"), "Unlit/Color").castsShadow = false;
+}
+
 void bullet(Object& root, std::string_view name, Color color) {
     Sculptor s;
     if (has(name, {"arrow", "huojian"})) {
@@ -191,7 +225,9 @@ Object& makeEffect(const std::string& name) {
     const bool inWindow =
         name.starts_with("eff_ui") || name.starts_with("eff_UI") || name == "eff_Guide" || name == "eff_kapai";
     if (name.find("batring") != name.npos)
-        ring(root, color, has(name, {"3x3"}) ? 1.5f : has(name, {"fullscr"}) ? 4 : 0.5f);
+        marker(root, name, color);
+    else if (has(name, {"buff_shenshe", "buff_dianqiu", "_wuqi"}))
+        companion(root, has(name, {"dianqiu"}));
     else if (has(name, {"bullet", "Bullet", "thunder_bolt"}))
         bullet(root, name, color);
     else if (name.starts_with("scn_"))
@@ -204,6 +240,7 @@ Object& makeEffect(const std::string& name) {
 
     Fields control(root, "ParticleCtrl");
     control.value("duration", duration).refer("mListChildParticleControl", root);
+    if (name == "eff_fire_bullet") control.refer("destroyGO", *root.find("shape")).value("destroyTime", 0.4);
     std::vector<ParticleSystem*> particles;
     std::vector<engine::MeshRenderer*> renderers;
     root.collect(particles, true);

@@ -1,8 +1,9 @@
 #include "sample/standins/figures.h"
 
-#include "engine/scene/clips.h"
+#include "engine/scene/bones.h"
 #include "sample/standins/fields.h"
 #include "sample/standins/materials.h"
+#include "sample/standins/palette.h"
 
 namespace sample {
 
@@ -26,6 +27,32 @@ const std::vector<std::shared_ptr<const engine::Clip>>& commonMotions() {
         return made;
     }();
     return all;
+}
+
+// Where the swords of a buff stand, on the back.
+void addSwordBones(Object& root) {
+    Object* at = &root;
+    for (const char* name : {"Bip001", "Bip001 Pelvis", "Bip001 Spine", "Bip001 Spine1", "chibang_root"})
+        at = &point(name, *at, Vec3(0));
+    point("zhuangshiF", *at, {0, 0.75f, -0.3f});
+    point("zhuangshiL", *at, {-0.28f, 0.6f, -0.26f}).setLocalEuler({0, 0, 30});
+    point("zhuangshiR", *at, {0.28f, 0.6f, -0.26f}).setLocalEuler({0, 0, -30});
+}
+
+// What only one figure or another has. Bones that move by themselves do so in previews.
+void addSpecialParts(const std::string& name, Object& root, Fields& actor) {
+    const auto bone = [&root](Bone which) -> Object& { return *root.find(std::string("body/") + bonePaths[which]); };
+    if (name == "ewan" || name == "soul_blade") addSwordBones(root);
+    if (name == "liss") {
+        bone(Head).add<engine::LookAtBone>().setEnabled(false);
+        actor.refer("mLookatTargetList", bone(Head));
+    }
+    if (name == "fox") bone(Tail).add<engine::SpringBone>().setEnabled(false);
+    if (name == "goblin_slinger") {  // throws the stone in its hand
+        Object &slot = *root.find("weapon"), &stone = engine::create("stone", &slot);
+        show(stone, Sculptor().paint(palette::slate).ball(Vec3(0.08f), Mat4(1), 8).mesh("stone"));
+        actor.refer("BulletInst", stone).refer("Slot", slot).value("EndTime", 0.3);
+    }
 }
 
 }  // namespace
@@ -61,11 +88,12 @@ Object& makeFigure(const std::string& name) {
     Fields actor(root, "Actor");
     actor.refer("mBaseRenderer", body);
     const float high = body.localScale().y;
-    actor.refer("ActorPoints", point("top", root, {0, 0.95f * high, 0}));
-    actor.refer("ActorPoints", point("center", root, {0, 0.45f * high, 0}));
-    actor.refer("ActorPoints", point("shoot", root, {0, 0.5f * high, 0.3f}));
-    actor.refer("ActorPoints", point("ui", root, {0, 1.1f * high, 0}));
-    actor.refer("ActorPoints", point("weapon", root, {0.25f, 0.5f * high, 0.1f}));
+    actor.refer("top", point("top", root, {0, 0.95f * high, 0}));
+    actor.refer("center", point("center", root, {0, 0.45f * high, 0}));
+    actor.refer("shoot", point("shoot", root, {0, 0.5f * high, 0.3f}));
+    actor.refer("ui", point("ui", root, {0, 1.1f * high, 0}));
+    actor.refer("weapon", point("weapon", root, {0.25f, 0.5f * high, 0.1f}));
+    addSpecialParts(name, root, actor);
     return root;
 }
 

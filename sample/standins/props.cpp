@@ -37,7 +37,7 @@ void sun(Object& parent, Vec3 turn, int layer) {
     Object& object = child(parent, "light", {0, 3, -2}, turn);
     auto& light = object.add<engine::Light>();
     light.color = rgb(0xfff0d8);
-    light.intensity = 0.75f;
+    light.intensity = 1.05f;
     light.shadowStrength = 0.6f;
     object.layer = layer;
 }
@@ -72,6 +72,18 @@ Object& formationSet() {
     return root;
 }
 
+// Plays its one clip itself, unlike a figure.
+Object& chest(const std::string& name) {
+    Object& root = engine::createTemplate(name);
+    Object& body = makeBody("chest", root);
+    body.get<engine::ClipPlayer>()->setEnabled(false);
+    if (name.starts_with("baoxiang")) body.setLocalScale(Vec3(3));  // the battle field shows it at 0.3
+    auto open = std::make_shared<engine::Clip>(*makeMotion("open"));
+    for (engine::ClipTrack& track : open->tracks) track.path = "body/" + track.path;
+    root.add<engine::ClipPlayer>().addClip(open);
+    return root;
+}
+
 // An arrow along z, one unit long.
 void arrow(Sculptor& s, Color color) {
     s.paint(color, 0).plate({{-0.07f, 0}, {0.07f, 0}, {0.07f, 0.7f}, {-0.07f, 0.7f}}, 0.03f,
@@ -82,12 +94,13 @@ void arrow(Sculptor& s, Color color) {
 }  // namespace
 
 Object& makePreview(const std::string& name) {
+    constexpr float ground = -1.5f;  // where the shadow lies
     Object& root = engine::createTemplate(name);
     Fields preview(root, "Preview");
-    preview.refer("previewCamera", setCamera(root, engine::layer::Preview, {0, 0.75f, -4}, {4, 0, 0}, 22, 8).object());
-    preview.refer("root", child(root, "root", {0, 0, 0}, {0, 172, 0}));
-    child(root, "target", {0, 0.9f, -4});
-    sun(root, {38, 28, 0}, engine::layer::Preview);
+    preview.refer("previewCamera",
+                  setCamera(root, engine::layer::Preview, {0, ground + 0.75f, -4}, {4, 0, 0}, 22, 8).object());
+    preview.refer("root", child(root, "root", {0, ground, 0}, {0, 172, 0}));
+    child(root, "target", {0, ground + 0.9f, -4});
     allOn(root, engine::layer::Preview);
     return root;
 }
@@ -95,18 +108,13 @@ Object& makePreview(const std::string& name) {
 Object& makeProp(const std::string& name) {
     if (name == "UIPreviewFormation") return formationSet();
     const auto is = [&name](const char* part) { return name.find(part) != name.npos; };
-    if (is("chest") || is("baoxiang")) {  // baoxiang: a treasure chest
-        Object& chest = makeFigure("chest");
-        chest.setName(name);
-        if (auto* player = chest.getInChildren<engine::ClipPlayer>(true)) player->addClip(makeMotion("open"));
-        return chest;
-    }
+    if (is("chest") || is("baoxiang")) return chest(name);  // baoxiang: a treasure chest
     Object& root = engine::createTemplate(name);
     Sculptor s;
     if (name == "CityUIName" || name == "UIName") {
         Fields(root, name);
     } else if (name.starts_with("light")) {
-        sun(root, {40, 30, 0}, engine::layer::Preview);
+        sun(root, {24.25f, -15.24f, 9.35f}, engine::layer::Preview);
     } else if (name == "arrow") {
         arrow(s, coral);
         show(root, s.mesh(name), "Unlit/Color").castsShadow = false;
@@ -117,8 +125,8 @@ Object& makeProp(const std::string& name) {
         Fields(root, "SectorMesh");
     } else if (is("hadow") || is("Shadow")) {  // lies in the x-y plane, as its users turn it
         const Color dark{0.2f, 0.17f, 0.3f, 0.35f}, none{0.2f, 0.17f, 0.3f, 0};
-        s.band({0, 0}, {0.06f, 0}, dark, dark, place({0, 0, 0}, {-90, 0, 0}))
-            .band({0.06f, 0}, {0.13f, 0}, dark, none, place({0, 0, 0}, {-90, 0, 0}));
+        s.band({0, 0}, {0.035f, 0}, dark, dark, place({0, 0, 0}, {-90, 0, 0}))
+            .band({0.035f, 0}, {0.085f, 0}, dark, none, place({0, 0, 0}, {-90, 0, 0}));
         show(root, s.mesh(name), "Unlit/Transparent").castsShadow = false;
     } else {
         const Color glow{0.5f, 0.88f, 1, 0.9f}, none{0.5f, 0.88f, 1, 0};

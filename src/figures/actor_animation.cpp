@@ -45,6 +45,7 @@ void ActorAnimation::ClearAnimCallback(std::string_view name) {
 
 void ActorAnimation::Clear() {
     live_.reset();
+    mAnimation->stop();
     bIdleFreeze = false;
     mIdleName = IDLE_DEFAULT_NAME;
 }

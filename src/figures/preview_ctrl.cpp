@@ -1,64 +1,70 @@
 #include "figures/preview_ctrl.h"
 
-#include "content/object_pool.h"
-#include "engine/scene/visuals.h"
+#include "doors/figures.h"
+#include "figures/preview.h"
+#include "figures/preview_utils.h"
 #include "model/hero/model_info.h"
+#include "ui/my_window.h"
 
 namespace game {
 
 DEFINE_VIEW(PreviewCtrl)
 
-// Sets in use stand apart, so that none sees the figure of another.
-float PreviewCtrl::freePlace() {
-    static std::vector<engine::Handle<PreviewCtrl>> places;
-    constexpr float apart = 50;
-    auto place = std::ranges::find_if(places, [](const auto& user) { return !user || !user->set_; });
-    if (place == places.end()) place = places.emplace(place);
-    *place = this;
-    return apart * float(place - places.begin());
+Preview* PreviewCtrl::thePreview() const { return static_cast<Preview*>(mPreview.get()); }
+
+void PreviewCtrl::PreviewActor(const ModelInfo& model, const PreviewOptions& options) {
+    Recycle(false);
+    const std::string path = options.path.empty() ? model.uiPreview() : options.path;
+    show(PreviewUtils::Instance().PreviewActor(path, model.Model(), options.scale));
+    if (!mPreview) return;
+    thePreview()->ShowShader(options.openShader);
+    thePreview()->ActiveLookatTarget();
+    if (options.showWin) ShowWin();
 }
 
-void PreviewCtrl::PreviewActor(const ModelInfo& model) {
-    Recycle();
-    const float x = freePlace();
-    set_ = SceneObjectPool::Instance().GetObject(model.uiPreview());
-    auto* camera = set_ ? set_->getInChildren<engine::Camera>() : nullptr;
-    if (!camera) return;
-    set_->setLocalPosition({x, 0, 0});
-    actor_ = SceneObjectPool::Instance().GetObject(model.actorPath());
-    const Node* stand = set_->find("root");
-    if (actor_ && stand) {
-        engine::ui::setParent(actor_, set_);
-        actor_->setLocalPosition(stand->localPosition());
-        actor_->setLocalRotation(stand->localRotation());
-        actor_->setLayer(engine::layer::Preview);
-    }
-    constexpr int size = 640;
-    renderTexture_ = engine::takeRenderTarget(size, size, 24, 4);
-    camera->target = renderTexture_;
-    playerPreview->setTexture(renderTexture_->texture);
+void PreviewCtrl::Previewormation(const FormationInfo& formation, int width, int height, BattleType kind,
+                                  engine::Component* window) {
+    Recycle(false);
+    show(PreviewUtils::Instance().PreviewFormation(formation, width, height, kind, window));
+}
+
+void PreviewCtrl::show(Preview* preview) {
+    mPreview = preview;
     object().setActive(true);
+    if (preview && preview->renderTexture) playerPreview->setTexture(preview->renderTexture->texture);
 }
 
-void PreviewCtrl::Recycle() {
-    if (actor_) actor_->setLayer(engine::layer::Default);
-    PoolCtrl::Revert(std::exchange(actor_, {}));
-    if (auto* camera = set_ ? set_->getInChildren<engine::Camera>() : nullptr) camera->target.reset();
-    PoolCtrl::Revert(std::exchange(set_, {}));
-    if (playerPreview) playerPreview->setTexture(nullptr);
-    if (renderTexture_) engine::giveBack(renderTexture_);
-    object().setActive(false);
-}
-
-void PreviewCtrl::onDestroyed() {
-    engine::destroy(set_);
-    if (renderTexture_) engine::giveBack(renderTexture_);
+void PreviewCtrl::ShowWin() {
+    if (mPreview) thePreview()->ShowWin();
 }
 
 void PreviewCtrl::OnDrag(engine::Vec2 delta) {
-    if (!actor_) return;
-    const engine::Vec3 turn = actor_->localEuler();
-    actor_->setLocalEuler({turn.x, turn.y - delta.x, turn.z});
+    if (mPreview) thePreview()->OnDrag(delta);
+}
+
+void PreviewCtrl::Recycle(bool hide) {
+    if (Preview* preview = thePreview()) {
+        preview->InActiveLookatTarget();
+        PreviewUtils::Instance().Recycle(preview);
+    }
+    mPreview = nullptr;
+    if (playerPreview) playerPreview->setTexture(nullptr);
+    if (hide) object().setActive(false);
+}
+
+// A window that ends with its scene was never closed.
+void PreviewCtrl::onDestroyed() {
+    if (mPreview) engine::destroy(&mPreview->object());
+}
+
+void Door::ShowSpeakerModel(engine::ui::Picture& preview, int modelID) {
+    auto& speaker = preview.object().getOrAdd<PreviewCtrl>();
+    speaker.playerPreview = &preview;
+    if (const auto* window = preview.object().getInParents<MyWindow>())
+        PreviewUtils::Instance().WindowActiveLight(*window, modelID != 0);
+    if (!modelID) return speaker.Recycle(false);
+    const ModelPtr model = ModelInfo::NewModelInfo(modelID);
+    speaker.PreviewActor(*model, {.openShader = false, .path = model->dialogPreview()});
 }
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 #include "content/audio_source_manager.h"
 #include "content/cells.h"
-#include "content/object_pool.h"
+#include "content/particle_pool.h"
 #include "engine/base/clock.h"
 #include "engine/scene/world.h"
 #include "ui/my_window.h"
@@ -47,11 +47,14 @@ ParticleHolder* GetUIEffect(Node* node, int depth) {
     return &holder;
 }
 Node* ShowUIEffect(Node* effect, ParticleHolder* holder, const std::string& effectPath) {
-    if (!effect && holder) effect = SceneObjectPool::Instance().GetObject(effectPath);
-    if (!effect || !holder) return nullptr;
-    effect->setActive(false);  // it begins anew
+    if (!holder) return nullptr;
+    ParticleCtrl* control = effect ? effect->get<ParticleCtrl>() : ParticlePool::Instance().GetObject(effectPath);
+    if (!control) return nullptr;
+    effect = &control->object();
+    control->uieffect = holder;
     engine::ui::setParent(effect, &holder->object());
     effect->setActive(true);
+    control->TurnOn(true);
     return effect;
 }
 

@@ -26,7 +26,8 @@ Node* FindChildTrans(Node* from, std::string_view path);
 
 // ---- effects among widgets; none is fine
 ParticleHolder* GetUIEffect(Node* node, int depth);
-// Plays the effect there is; without one, a new one of that path. Keep what it returns for the next time.
+// Plays the effect there is; without one, a new one of that path. Keep what it returns in a Handle, for the
+// next time.
 Node* ShowUIEffect(Node* effect, ParticleHolder* holder, const std::string& effectPath);
 
 }  // namespace GameUtils

@@ -1,5 +1,7 @@
 // What a player does to raise his heroes, and what the screen then shows.
 #include "engine/scene/visuals.h"
+#include "figures/actor.h"
+#include "figures/preview.h"
 #include "hero/bonds/partner_fate_window.h"
 #include "hero/detail/partner_window.h"
 #include "hero/growth/partner_add_exp_window.h"
@@ -262,7 +264,7 @@ TEST_F(Heroes, LiveInTheirWindows) {
     ASSERT_EQ(sets().size(), 2u);
     EXPECT_EQ(std::abs(sets()[0] - sets()[1]), 50) << "none sees the other's hero";
 
-    const engine::Object* figure = engine::Camera::all().back()->object().parent()->children().back();
+    const engine::Object* figure = &window.mPreviewCtrl->thePreview()->actor()->object();
     const float before = figure->localEuler().y;
     window.mPreviewCtrl->OnDrag({30, 5});
     EXPECT_NEAR(std::remainder(figure->localEuler().y - before, 360), -30, 0.1);

@@ -4,6 +4,10 @@
 
 namespace game {
 
+void Door::InitFormationPreview(engine::Object&, const FormationInfo&, BattleType, engine::Component*) {
+    Unbuilt::Called();
+}
+void Door::RecycleFormationPreview(engine::Object&) {}
 void Door::OpenLineup() { Unbuilt::Called(); }
 void Door::OpenPlayerFormation(const NFMsg::QueryPlayerFormatnionAck&) { Unbuilt::Called(); }
 

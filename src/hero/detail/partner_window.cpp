@@ -4,6 +4,7 @@
 #include "core/stage_type.h"
 #include "doors/items.h"
 #include "engine/base/log.h"
+#include "figures/preview_utils.h"
 #include "hero/growth/partner_add_exp_window.h"
 #include "hero/growth/partner_awake_page.h"
 #include "hero/growth/partner_grow_reward_window.h"
@@ -39,6 +40,7 @@ void PartnerWindow::OnInitWindow() {
 }
 
 void PartnerWindow::OnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, true);
     TeamManager& team = *TeamManager::Instance;
     whileOpen += team.actionPartnerAttributeChange.add([this](PartnerInfo& hero, AttributeName name, int old, int now) {
         if (&hero == mPartner.get()) OnAttributeChange(name, old, now);
@@ -51,6 +53,8 @@ void PartnerWindow::OnRegisterEvent() {
     whileOpen += team.actionPartnerFateUpdate.add([this](const FatePtr&, int) { changed_ = true; });
     whileOpen += team.onGrowRewardUpdated.add([this] { changed_ = true; });
 }
+
+void PartnerWindow::OnUnRegisterEvent() { PreviewUtils::Instance().WindowActiveLight(*this, false); }
 
 void PartnerWindow::OnOpenWindow() {
     if (!mPartner) return;

@@ -55,6 +55,7 @@ public:
     void OnSetWndParamList(const WndParam& param) override { mPartner = param.as<Param>(); }
     WndParam OnGetWndParamList() const override { return mPartner; }
     void OnRegisterEvent() override;
+    void OnUnRegisterEvent() override;
     void OnOpenWindow() override;
     void OnUpdate() override;
     void OnCloseWindow() override;

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "figures/preview_utils.h"
 #include "kit/heroes/hero_widgets.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
@@ -46,6 +47,7 @@ void PartnerAddExpWindow::OnSetWndParamList(const WndParam& param) {
 }
 
 void PartnerAddExpWindow::OnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, true);
     TeamManager& team = *TeamManager::Instance;
     whileOpen += team.actionItemUpdate.add([this](const ItemInfoPtr&, int) { RefreshItems(); });
     whileOpen += team.actionPartnerAttributeChange.add([this](PartnerInfo&, AttributeName, int, int) {
@@ -53,6 +55,8 @@ void PartnerAddExpWindow::OnRegisterEvent() {
         Refresh();
     });
 }
+
+void PartnerAddExpWindow::OnUnRegisterEvent() { PreviewUtils::Instance().WindowActiveLight(*this, false); }
 
 void PartnerAddExpWindow::OnOpenWindow() {
     if (!mPartner) return;

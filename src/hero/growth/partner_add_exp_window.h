@@ -51,6 +51,7 @@ public:
     void OnSetWndParamList(const WndParam& param) override;
     WndParam OnGetWndParamList() const override { return mPartner; }
     void OnRegisterEvent() override;
+    void OnUnRegisterEvent() override;
     void OnOpenWindow() override;
     void OnUpdate() override;
     void OnCloseWindow() override;

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "doors/items.h"
+#include "figures/preview_utils.h"
 #include "kit/heroes/hero_widgets.h"
 #include "model/hero/advancement.h"
 #include "model/hero/partner_info.h"
@@ -20,6 +21,7 @@ namespace game {
 DEFINE_VIEW(PartnerUpWindow)
 
 void PartnerUpWindow::OnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, true);
     TeamManager& team = *TeamManager::Instance;
     whileOpen += team.actionItemUpdate.add([this](const ItemInfoPtr&, int) { RefreshCost(); });
     whileOpen += team.actionPartnerAttributeChange.add([this](PartnerInfo& hero, AttributeName name, int old, int now) {
@@ -29,6 +31,8 @@ void PartnerUpWindow::OnRegisterEvent() {
         Close();
     });
 }
+
+void PartnerUpWindow::OnUnRegisterEvent() { PreviewUtils::Instance().WindowActiveLight(*this, false); }
 
 void PartnerUpWindow::OnOpenWindow() {
     if (!mPartner) return;

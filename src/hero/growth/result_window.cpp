@@ -1,6 +1,7 @@
 #include "hero/growth/result_window.h"
 
 #include "engine/base/clock.h"
+#include "figures/preview_utils.h"
 #include "kit/heroes/hero_widgets.h"
 #include "model/hero/partner_info.h"
 #include "ui/widget_helpers.h"
@@ -19,6 +20,9 @@ void ResultWindow::celebrate(Node* title, float lockedFor) {
     mPreviewCtrl->PreviewActor(*mPartner);
     GameUtils::ShowCareerRaces(mSprTypes, mLabTypes, *mPartner);
 }
+
+void ResultWindow::OnRegisterEvent() { PreviewUtils::Instance().WindowActiveLight(*this, true); }
+void ResultWindow::OnUnRegisterEvent() { PreviewUtils::Instance().WindowActiveLight(*this, false); }
 
 void ResultWindow::OnUpdate() { locked_ -= engine::clock().deltaTime(); }
 

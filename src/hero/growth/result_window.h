@@ -16,6 +16,8 @@ public:
     UI_ON(OnClickClose)
 
     void OnUpdate() override;
+    void OnRegisterEvent() override;
+    void OnUnRegisterEvent() override;
     void OnCloseWindow() override;
 
 protected:
