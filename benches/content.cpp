@@ -5,6 +5,7 @@
 
 #include "benches/measure.h"
 #include "content/loader_manager.h"
+#include "content/prepare.h"
 #include "engine/assets/archive.h"
 #include "engine/assets/files.h"
 #include "schema/tables/skill_rows.wire.h"
@@ -13,6 +14,22 @@ using namespace game;
 
 namespace {
 
+// The richest form of a cell that its row's preparation can read.
+std::string listCell(const wire::Type& type, const wire::Member& member) {
+    static std::map<const wire::Member*, std::string> known;
+    if (const auto found = known.find(&member); found != known.end()) return found->second;
+    for (const char* form : {"3001,20;3002,4", "3001,20,1;3002,4,1", "3001;3002", "3001,3002", "3001"}) {
+        const std::unique_ptr<void, void (*)(void*)> row(type.make(), type.destroy);
+        wire::assign(member, row.get(), form);
+        try {
+            Preparation::run(type, row.get());
+            return known[&member] = form;
+        } catch (const std::exception&) {  // the next form, then
+        }
+    }
+    return known[&member] = "";
+}
+
 std::string packRows(const wire::Type& type, int count) {
     std::string bytes;
     for (int id = 1; id <= count; ++id) {
@@ -20,7 +37,7 @@ std::string packRows(const wire::Type& type, int count) {
         for (const wire::Member* m = type.members; m != type.members + type.count; ++m) {
             if (m->list) continue;
             const bool text = m->kind == wire::Kind::Text;
-            wire::assign(*m, row, text && m != type.members ? "3001,20;3002,4" : std::to_string(id));
+            wire::assign(*m, row, text && m != type.members ? listCell(type, *m) : std::to_string(id));
         }
         wire::appendRow(bytes, type, row);
         type.destroy(row);

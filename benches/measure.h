@@ -2,9 +2,20 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <map>
+#include <string>
 #include <vector>
 
 inline void report(const char* name, double value, const char* unit) { std::printf("%s %.4g %s\n", name, value, unit); }
+
+// A feature's figures, in benches/features/NAME.cpp:  static const Bench bag("bag", [] { report(...); });
+struct Bench {
+    Bench(const char* name, void (*measure)()) { all()[name] = measure; }
+    static std::map<std::string, void (*)()>& all() {
+        static std::map<std::string, void (*)()> benches;
+        return benches;
+    }
+};
 
 // Milliseconds that one call takes: the median, so that a busy machine disturbs little.
 template <class Call> double medianMs(int runs, Call call) {

@@ -55,7 +55,7 @@ Samples tune(const std::string& name) {
         note = std::clamp(note + int(chance % 5) - 2, 0, 8);
         if (chance % 7 > 1)
             ring(all, float(step) * beat, beat * (chance % 3 ? 1.8f : 3),
-                 pitch(12 + key + (fight ? minor : major)[note % 5] + 12 * (note / 5)), 0.13f);
+                 pitch(12 + key + (fight ? minor[note % 5] : major[note % 5]) + 12 * (note / 5)), 0.13f);
     }
     all.resize(std::size_t(64 * beat * rate));  // so that it loops in time
     return all;

@@ -1,6 +1,5 @@
 #include "content/asset_loader.h"
 
-#include <charconv>
 #include <filesystem>
 
 #include "content/bundle_load_helper.h"
@@ -11,6 +10,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/scene/world.h"
+#include "wire/number.h"
 
 namespace game {
 
@@ -35,10 +35,8 @@ struct Version {
             rest.remove_prefix(std::min(rest.size(), field.size() + 1));
         }
         if (fields.size() < 4) return;
-        const std::string& first = fields[0];
-        int value = 0;
-        const auto [end, failure] = std::from_chars(first.data(), first.data() + first.size(), value);
-        if (failure != std::errc() || end != first.data() + first.size() || value <= 0) return;
+        const int value = wire::readNumber<int>(fields[0]).value_or(0);
+        if (value <= 0) return;
         number = value;
         root = fields[1];
         notice = fields[2] == "0" ? "" : fields[2];
@@ -80,6 +78,9 @@ void AssetLoader::UpdateAssetSize(Checked onComplete) {
 engine::Routine AssetLoader::OnUpdateAssetSize(Checked onComplete) {
     mDownloadCheck = std::make_unique<FileVersionChecker>();
     mDownloadCheck->ReadSaveTable();
+    // Without a sound table of its own the device can't know that it has what it once downloaded. The table is soon
+    // written anew, so the doubt is kept in the version, until a download has succeeded.
+    if (mDownloadCheck->damaged() && GameSetting::SubVersion() > 0) GameSetting::SetSubVersion(0);
     BundleLoadHelper::GetInst().ForgetManifest();  // it may have been read from the application, before any check
 
     // The answer may come after this check was given up, so it goes where only this check looks.
@@ -114,10 +115,7 @@ engine::Routine AssetLoader::OnUpdateAssetSize(Checked onComplete) {
         BundleLoadHelper::GetInst().ForgetManifest();  // while we waited, it may have been read from the cache
     }
 
-    // Without a sound table of its own the device can't know that it has what it once downloaded.
-    const bool uncertain = mDownloadCheck->damaged() && GameSetting::SubVersion() > 0;
-    if (GameSetting::SubVersion() == serverSubVersion && !uncertain)
-        co_return onComplete(VersionResult::NoUpdate, 0, {});
+    if (GameSetting::SubVersion() == serverSubVersion) co_return onComplete(VersionResult::NoUpdate, 0, {});
 
     // The number keeps caches on the way from answering.
     const auto table =
@@ -207,7 +205,9 @@ void AssetLoader::DownLoad(const VersionFileInfo& info, float seconds, std::func
 void AssetLoader::begin(DownloadInfo& info) {
     info.beginTick = engine::clock().realtime();
     info.req = nullptr;  // before the next one opens the same file
-    info.req = engine::httpGetFile(NetDownloaPath() + info.versionNumInfo.dir, arrivingFile(info.versionNumInfo));
+    const VersionFileInfo& package = info.versionNumInfo;
+    const engine::HttpLimits promised{.seconds = 0, .bytes = std::max<std::int64_t>(package.size, 1)};
+    info.req = engine::httpGetFile(NetDownloaPath() + package.dir, arrivingFile(package), promised);
 }
 
 // Puts the arrived file in the place of the old one, if it is what the table promised.

@@ -1,7 +1,8 @@
 #include "content/cells.h"
 
-#include <charconv>
 #include <stdexcept>
+
+#include "wire/number.h"
 
 namespace game {
 namespace {
@@ -9,8 +10,7 @@ namespace {
 template <class T> bool parse(std::string_view text, T& value) {
     while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
     while (!text.empty() && text.back() == ' ') text.remove_suffix(1);
-    const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return failure == std::errc() && end == text.data() + text.size();
+    return wire::readNumber(text, value);
 }
 template <class T> T number(std::string_view text) {
     T value{};

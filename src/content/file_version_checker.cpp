@@ -1,19 +1,14 @@
 #include "content/file_version_checker.h"
 
-#include <charconv>
 #include <filesystem>
 
 #include "core/logging.h"
 #include "engine/assets/files.h"
 #include "engine/base/log.h"
+#include "wire/number.h"
 
 namespace game {
 namespace {
-
-template <class T> bool readWhole(std::string_view text, T& value) {
-    const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return failure == std::errc() && end == text.data() + text.size();
-}
 
 std::string_view cut(std::string_view& from, char at) {
     const std::string_view part = from.substr(0, from.find(at));
@@ -47,7 +42,8 @@ std::optional<VersionTable> readVersions(std::string_view text, int* badLines) {
             Debuger::LogError("version table: no package can be called " + info.dir);
             return std::nullopt;
         }
-        const bool numbers = readWhole(cut(line, ','), info.version) && readWhole(cut(line, ','), info.size);
+        const bool numbers =
+            wire::readNumber(cut(line, ','), info.version) && wire::readNumber(cut(line, ','), info.size);
         info.md5 = cut(line, ',');
         info.islocal = cut(line, ',') == "1";
         if (!numbers || info.md5.size() != 32 || line.empty()) {

@@ -1,6 +1,7 @@
 #include "core/outside_links.h"
 
 #include "core/build_settings.h"
+#include "core/logging.h"
 #include "engine/device/device_info.h"
 #include "engine/scene/world.h"
 
@@ -20,6 +21,14 @@ const char* gamePackage(GamePlatform channel) {
     }
 }
 }  // namespace
+
+bool OpenWebPage(const std::string& address) {
+    std::string scheme = address.substr(0, address.find("://"));
+    for (char& letter : scheme) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    if (scheme != address && (scheme == "http" || scheme == "https")) return engine::openAddress(address);
+    Debuger::LogError("not the address of a web page: " + address);
+    return false;
+}
 
 void GoAppStoreUpdate() {
     const GamePlatform channel = GameSetting::ChannelType();
@@ -41,7 +50,7 @@ void LoginKtPlay(const std::string& address) {
     const float now = GameTime::Time();
     if (now - lastLoginTime <= 2) return;
     lastLoginTime = now;
-    engine::openAddress(address);
+    OpenWebPage(address);
 }
 
 std::string GetAppShareUrl() { return buildSettings().shareLink; }

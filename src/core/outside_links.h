@@ -22,6 +22,9 @@ enum class TaolunFunType {  // taolun: discussion; the entries of the community 
 
 namespace GameUtils {
 
+// For every address that comes from a server, a text or a table: only http and https. Any other could start a program.
+bool OpenWebPage(const std::string& address);
+
 void GoAppStoreUpdate();                        // the store, its page, or the end
 bool UpdateToMarketShop(GamePlatform channel);  // inside the store's own app
 void LoginKtPlay(const std::string& address);   // at most one page in 2 s

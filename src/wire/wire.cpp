@@ -2,10 +2,11 @@
 
 #include <algorithm>
 #include <bit>
-#include <charconv>
 #include <concepts>
 #include <cstring>
 #include <unordered_map>
+
+#include "wire/number.h"
 
 namespace wire {
 namespace {
@@ -244,11 +245,6 @@ bool Reader::record(const Type& type, void* record, int depth) {
     return !type.decoded || type.decoded(record);
 }
 
-template <class T> bool parse(std::string_view text, T& value) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size();
-}
-
 std::string_view cut(std::string_view& from, char at) {
     const std::string_view part = from.substr(0, from.find(at));
     from.remove_prefix(std::min(from.size(), part.size() + 1));
@@ -304,10 +300,10 @@ bool decodeText(const Type& type, void* record, std::string_view text) {
 bool assign(const Member& m, void* record, std::string_view text) {
     if (m.list) return false;
     switch (m.kind) {
-        case Kind::Int: return parse(text, at<std::int32_t>(record, m));
-        case Kind::Long: return parse(text, at<std::int64_t>(record, m));
+        case Kind::Int: return readNumber(text, at<std::int32_t>(record, m));
+        case Kind::Long: return readNumber(text, at<std::int64_t>(record, m));
         case Kind::Bool: at<bool>(record, m) = text == "1"; return text == "1" || text == "0";
-        case Kind::Float: return parse(text, at<float>(record, m));
+        case Kind::Float: return readNumber(text, at<float>(record, m));
         case Kind::Text: at<std::string>(record, m).assign(text); return true;
         case Kind::Record: break;
     }

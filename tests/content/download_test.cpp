@@ -104,6 +104,18 @@ TEST_F(Download, BringsWhatIsNewerAndReadsItFromThenOn) {
     engine::writeFile(AssetConst::CACHE_VER_FILE(), "music/song1,two\n");
     EXPECT_EQ(check(), VersionResult::ResUpdate);
     EXPECT_EQ(packages_.size(), 25u);
+    // The player declines. The table on the device is sound again, and still the packages are missing.
+    EXPECT_EQ(check(), VersionResult::ResUpdate);
+    EXPECT_EQ(packages_.size(), 25u);
+}
+
+TEST_F(Download, RefusesMoreBytesThanWerePromised) {
+    served["a"] = "far too much";
+    offer(151001, "a,1,5," + engine::md5(served["a"]) + ",0,1\n");
+    const engine::LogCapture log;
+    ASSERT_EQ(check(), VersionResult::ResUpdate);
+    EXPECT_EQ(download(), Results{AssetLoader::EResult::Failed});
+    EXPECT_EQ(cached("a"), "-");
 }
 
 TEST_F(Download, KeepsTheOldCopyWhenTheNewOneIsBroken) {
@@ -111,7 +123,7 @@ TEST_F(Download, KeepsTheOldCopyWhenTheNewOneIsBroken) {
     check();
     download();
     offer(151002, line("a", 2, "new a") + line("b", 2, "new b") + line("c", 2, "new c"));
-    served["a"] = "nonsense";
+    served["a"] = "wrong";
     served.erase("c");
     const engine::LogCapture log;
     ASSERT_EQ(check(), VersionResult::ResUpdate);

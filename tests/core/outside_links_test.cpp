@@ -4,6 +4,7 @@
 
 #include "core/build_settings.h"
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "engine/device/device_info.h"
 #include "engine/scene/world.h"
 
@@ -38,6 +39,14 @@ TEST_F(Links, AnUpdateComesFromTheStoreItsPageOrNowhere) {
     GameSetting::channelCode = [] { return 14; };  // no package, no page
     GameUtils::GoAppStoreUpdate();
     EXPECT_FALSE(world.running());
+}
+
+TEST_F(Links, AddressesFromOutsideOpenOnlyWebPages) {
+    const engine::LogCapture log;
+    for (const char* address : {"file:///etc/passwd", "intent://x", "/bin/sh", "http", "x:http://a", " https://a", ""})
+        EXPECT_FALSE(GameUtils::OpenWebPage(address)) << address;
+    for (const char* address : {"http://a/", "HTTPS://b/"}) EXPECT_TRUE(GameUtils::OpenWebPage(address));
+    EXPECT_EQ(opened, (std::vector<std::string>{"http://a/", "HTTPS://b/"}));
 }
 
 TEST_F(Links, OnePageInTwoSeconds) {

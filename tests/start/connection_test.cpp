@@ -1,12 +1,15 @@
 // Into the game, and back into it when the connection is lost.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "content/asset_loader.h"
 #include "core/game_time.h"
+#include "net/msg_manager.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/login.wire.h"
-#include "start/stage/game_entry.h"
+#include "schema/tables/client_rows.wire.h"
 #include "start/main_game.h"
+#include "start/stage/game_entry.h"
 #include "start/stage/loading_window.h"
 #include "start/stage/stage.h"
 #include "support/client.h"
@@ -97,6 +100,41 @@ TEST_F(Connection, ALostOneIsRestored) {
     ASSERT_TRUE(client.until([&] { return again == 1 && !waiting(); }));
     EXPECT_TRUE(NetworkManager::Instance().Connected());
     EXPECT_EQ(GetCurStageType(), StageType::TownStage);
+}
+
+TEST_F(Connection, ASignInAfterAFailedRestoringStartsAnew) {
+    ASSERT_TRUE(inTown());
+    int restored = 0;
+    EventListener events;
+    events.RegisterEvent(GeneratorType::ReConnectEnd, [&] { ++restored; });
+    const engine::Handle<Stage> before = Stage::curstage();
+    MainGame::Instance->Reconnect();  // given up before it has succeeded
+    NetworkManager::Instance().DisconnectToServer();
+    MainGame::Instance->Connect("127.0.0.1", client.server().gamePort());
+    EXPECT_TRUE(client.until([&] { return Stage::curstage() != before; }));
+    EXPECT_EQ(restored, 0);
+}
+
+TEST_F(Connection, ARefusedVersionAsksForTheRightUpdate) {
+    ASSERT_TRUE(inTown());
+    client.frames(60);  // the end of the loading closes windows
+    constexpr int newContent = 1067, newApplication = 900002;
+    const std::pair<std::optional<std::string>, int> cases[] = {{"151002,host,0,x", newContent},
+                                                                {"152000,host,0,x", newApplication},
+                                                                {"151x,host", newApplication},
+                                                                {std::nullopt, newApplication}};
+    for (const auto& [answer, notice] : cases) {
+        AssetLoader::askVersion = [answer = answer](auto, AssetLoader::VersionReply reply) { reply(answer); };
+        MsgManager::Instance->actionAccountFail(NFMsg::AccountFailAck{.ret = 3});
+        client.frames(3);
+        ConfirmWindow* question = UIManager::Instance()->FindWindow<ConfirmWindow>();
+        ASSERT_TRUE(question && question->HasOpen()) << answer.value_or("no answer");
+        EXPECT_THAT(question->mLabInfo->text(),
+                    testing::HasSubstr(LoaderManager::Instance->GetConfigData<GameNoticeData>(notice)->info))
+            << answer.value_or("no answer");
+        UIManager::Instance()->CloseWindow<ConfirmWindow>();
+        client.frames(3);
+    }
 }
 
 // Another device signed in with the same account: going back would throw that one out.

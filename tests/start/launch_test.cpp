@@ -8,6 +8,7 @@
 #include "start/launch/confirm_protocol_window.h"
 #include "start/launch/launch_window.h"
 #include "start/main_game.h"
+#include "start/stage/exits.h"
 #include "start/stage/stage.h"
 #include "support/client.h"
 #include "ui/notice/confirm_window.h"
@@ -61,6 +62,23 @@ TEST_F(Launch, ARefusalEndsTheGame) {
     client.frames(5);
     open<ConfirmProtocolWindow>()->OnClickClose();
     EXPECT_FALSE(client.world.running());
+}
+
+TEST_F(Launch, MissingTablesAreFetchedAgain) {
+    GameSetting::KorvanePrivacyPolicy = true;
+    const auto running = [] { return GetCurStageType() == StageType::LoginStage; };
+    const auto agreeing = [&] {
+        if (auto* question = open<ConfirmWindow>()) question->OnOk();
+        return running();
+    };
+    ASSERT_TRUE(client.until(agreeing));
+    std::filesystem::remove(AssetConst::CACHE_FILE_ROOT() + "config/configpackage");
+    const engine::LogCapture log;
+    client.frames(30);
+    GameUtils::GotoLogin();
+    EXPECT_EQ(nextQuestion(), notice(900004));
+    EXPECT_TRUE(client.until(agreeing));
+    EXPECT_GT(LoaderManager::Instance->GetConfigDataCount<PartnerData>(), 0);
 }
 
 TEST_F(Launch, AFailedDownloadAsksOnceAndStartsOver) {

@@ -117,6 +117,17 @@ TEST_F(WindowTest, FullScreenWindowsCloseWhatLiesUnderThem) {
     EXPECT_TRUE(city.enabled()) << "closed before anybody saw it";
 }
 
+TEST_F(WindowTest, DestroyingAllWindowsEmptiesTheStack) {
+    ui().OpenWindow<LowWindow>();
+    client.frames();
+    ASSERT_NE(ui().RecordCurrentNode("before"), "");
+    ui().DestoryWnds();
+    client.frames();
+    ui().RecoveryNode("before");
+    client.frames(2);
+    EXPECT_FALSE(ui().IsOpen<LowWindow>());
+}
+
 TEST_F(WindowTest, TheStackRestoresWhatWasOpen) {
     int nothing = 0;
     ui().actionRecoveryEvent.listen([&] { ++nothing; });

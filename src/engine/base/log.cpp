@@ -13,6 +13,16 @@ struct LogCapture::State {
 namespace {
 std::mutex mutex;
 LogCapture::State* capture = nullptr;
+
+// A terminal doesn't know the game's colour tags.
+std::string withoutColours(std::string_view text) {
+    std::string plain(text);
+    for (const std::string_view tag : {"<color=", "</color"})
+        for (std::size_t at = 0, end;
+             (at = plain.find(tag, at)) != plain.npos && (end = plain.find('>', at)) != plain.npos;)
+            plain.erase(at, end + 1 - at);
+    return plain;
+}
 }  // namespace
 
 void write(LogLevel level, std::string_view text) {
@@ -22,7 +32,7 @@ void write(LogLevel level, std::string_view text) {
         capture->text.append(marks[int(level)]).append(text).append("\n");
         return;
     }
-    std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
+    std::fprintf(stderr, "%s%s\n", marks[int(level)], withoutColours(text).c_str());
 }
 
 LogCapture::LogCapture() : state_(new State) {

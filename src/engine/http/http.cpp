@@ -194,8 +194,10 @@ std::unique_ptr<HttpRequest> httpPost(std::string address, std::vector<HttpField
     transfer->body = form(fields);
     curl_easy_setopt(transfer->easy, CURLOPT_POSTFIELDS, transfer->body.c_str());
     curl_easy_setopt(transfer->easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer->body.size()));
-    if (holds == FormHolds::Secrets && !safeForSignIns(transfer->address))
-        transfer->fail("a form goes out over https only");
+    if (holds == FormHolds::Secrets) {
+        curl_easy_setopt(transfer->easy, CURLOPT_REDIR_PROTOCOLS_STR, "https");  // from this machine too
+        if (!safeForSignIns(transfer->address)) transfer->fail("a form goes out over https only");
+    }
     return begin(std::move(transfer));
 }
 

@@ -2,13 +2,14 @@
 //     static const ConsoleCommand give("Give", {"item", "count"}, [](int item, std::optional<int> count) { ... });
 // Numbers and texts are converted; an optional parameter may be left out. A command that gives false has failed.
 #pragma once
-#include <charconv>
 #include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "wire/number.h"
 
 namespace game {
 
@@ -48,10 +49,7 @@ private:
             if constexpr (std::is_same_v<T, std::string>) {
                 return std::string(word);
             } else {
-                T value{};
-                const auto end = std::from_chars(word.data(), word.data() + word.size(), value);
-                return end.ec == std::errc() && end.ptr == word.data() + word.size() ? std::optional(value)
-                                                                                     : std::nullopt;
+                return wire::readNumber<T>(word);
             }
         }
     };

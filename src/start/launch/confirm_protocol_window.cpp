@@ -6,6 +6,7 @@
 #include "content/audio_source_manager.h"
 #include "content/language_manager.h"
 #include "core/build_settings.h"
+#include "core/outside_links.h"
 #include "engine/device/device_info.h"
 #include "engine/ui/touch.h"
 #include "ui/notice/game_notice.h"
@@ -75,7 +76,7 @@ void ConfirmProtocolWindow::OnClickProtocol() {
     click();
     const auto* touch = engine::ui::currentTouch();
     const std::string address = touch ? mLabList[2]->linkAt(touch->hit) : "";
-    if (!address.empty()) engine::openAddress(address);
+    if (!address.empty()) GameUtils::OpenWebPage(address);
 }
 
 // ---- the answer

@@ -4,6 +4,7 @@
 #include "account/outside/event_handle.h"
 #include "content/language_manager.h"
 #include "core/game_setting.h"
+#include "core/outside_links.h"
 #include "engine/device/device_info.h"
 #include "engine/ui/touch.h"
 #include "start/login/login_window_ex.h"
@@ -55,7 +56,7 @@ void LoginMainPanel::OnClickProtocol2() {
     click();
     const auto* touch = engine::ui::currentTouch();
     const std::string address = touch ? mLabProtect->linkAt(touch->hit) : "";
-    if (!address.empty()) engine::openAddress(address);
+    if (!address.empty()) GameUtils::OpenWebPage(address);
 }
 
 // ---- the other buttons

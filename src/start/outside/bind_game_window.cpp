@@ -2,6 +2,7 @@
 
 #include "account/reply.h"
 #include "content/language_manager.h"
+#include "core/outside_links.h"
 #include "engine/device/device_info.h"
 #include "model/item/reward_info.h"
 #include "player/player_services.h"
@@ -70,7 +71,7 @@ void BindGameRewardWindow::OnOpenWindow() {
 
 void BindGameRewardWindow::OnClickDownload() {
     PlaySound("click");
-    if (rData && !rData->androidPath.empty()) engine::openAddress(rData->androidPath);
+    if (rData && !rData->androidPath.empty()) GameUtils::OpenWebPage(rData->androidPath);
 }
 void BindGameRewardWindow::OnClickClose() {
     PlaySound("click");

@@ -1,7 +1,5 @@
 #include "start/stage/game_entry.h"
 
-#include <charconv>
-
 #include "account/outside/event_handle.h"
 #include "content/asset_loader.h"
 #include "core/game_setting.h"
@@ -21,6 +19,7 @@
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
+#include "wire/number.h"
 
 namespace game {
 
@@ -30,10 +29,8 @@ constexpr int roamMap = 1, mercenaryMap = 2, silentMap = 3;
 
 // The server refuses this version: is there a newer application, or only newer content?
 void askForUpdate(const std::optional<std::string>& answer) {
-    int newest = 0;
-    const std::string text = answer.value_or("");
-    const auto number = std::from_chars(text.data(), text.data() + text.find(','), newest);
-    const bool contentOnly = answer && number.ec == std::errc() && GameSetting::MainVersion() >= newest / 1000;
+    const auto newest = answer ? wire::readNumber<int>(answer->substr(0, answer->find(','))) : std::nullopt;
+    const bool contentOnly = newest && GameSetting::MainVersion() >= *newest / 1000;
     UIManager::Instance()->CloseWindow<WaitForLoadingWindow>();
     if (contentOnly) {
         GameNotice::ShowConfrimWindow(1067, GameUtils::GotoLogin, GameUtils::GotoLogin);

@@ -54,6 +54,7 @@ private:
             std::string body(100000, 'x'), status = "200 OK", size = "100000";
             if (all.find("/missing") != std::string::npos) status = "404 Not Found";
             if (all.find("/broken") != std::string::npos) size = "200000";
+            if (all.find("/moved") != std::string::npos) status = "307 Moved\r\nLocation: " + base + "/elsewhere";
             const std::string answer = join("HTTP/1.1 ", status, "\r\nContent-Length: ", size, "\r\n\r\n", body);
             for (std::size_t at = 0; at < answer.size();) {
                 const ssize_t sent = send(peer, answer.data() + at, answer.size() - at, MSG_NOSIGNAL);
@@ -84,6 +85,16 @@ TEST(Http, PostsFieldsInOrderAndOnlyWhereTheyAreSafe) {
          {"http://example.com/", "http://127.0.0.1.example.com/", "ftp://localhost/", "nonsense"}) {
         const auto refused = httpPost(address, {{"pwd", "x"}});
         EXPECT_TRUE(refused->done() && refused->failed()) << address;
+    }
+}
+
+TEST(Http, SecretsFollowNoRedirectionInTheOpen) {
+    Server server;
+    for (const FormHolds holds : {FormHolds::Secrets, FormHolds::NoSecrets}) {
+        const auto request = httpPost(server.base + "/moved", {{"pwd", "x"}}, {}, holds);
+        finish(*request);
+        EXPECT_EQ(request->failed(), holds == FormHolds::Secrets);
+        EXPECT_EQ(server.heard.starts_with("POST /elsewhere"), holds == FormHolds::NoSecrets);
     }
 }
 
