@@ -41,8 +41,10 @@ void emit(ParticleSystem& system) {
 void advance(ParticleSystem& system, float seconds) {
     if (system.paused()) return;
     const float scale = system.object().worldScale().x;
+    const float kept = std::pow(1 - system.damping, 30 * seconds);
     for (auto& one : system.particles) {
         one.age += seconds;
+        one.velocity *= kept;
         one.velocity.y -= system.gravity * scale * seconds;
         one.position += one.velocity * seconds;
     }

@@ -67,7 +67,7 @@ void Lightning::append(const ViewAxes& view, Stream& to) const {
         if (part < bolt.growth)
             line.resize(std::max<std::size_t>(2, std::size_t(float(line.size()) * part / bolt.growth)));
         const float bright = bolt.intensity * std::min(1.f, (1 - part) / std::max(bolt.fade, 0.01f));
-        appendBolt(line, bolt.width * 5, bolt.color * Color{1, 1, 1, bright * bolt.glow}, view, to);
+        appendBolt(line, bolt.width * bolt.glowWidth, bolt.color * Color{1, 1, 1, bright * bolt.glow}, view, to);
         appendBolt(line, bolt.width, Color{1, 1, 1, bright}, view, to);
         for (int fork = 0; fork < bolt.forks && line.size() > 4; ++fork) {
             const Vec3 from = line[std::size_t(chance.range(1, int(line.size()) - 2))];

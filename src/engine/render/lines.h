@@ -40,6 +40,7 @@ struct Bolt {
     float jitter = 0.15f, width = 0.06f;
     int forks = 2;
     float intensity = 1, glow = 0.45f;  // glow: strength of the wide halo
+    float glowWidth = 5;                // of that halo, in widths
     float fade = 0.5f, growth = 0.1f;   // parts of the life: fading at its end, growing toward the end point
     float life = 0.3f, delay = 0;
     std::uint32_t seed = 1;

@@ -118,7 +118,8 @@ public:
     static constexpr bool plainData = true;
     // What it emits.
     float rate = 0, duration = 1, life = 1, speed = 1, spread = 30, size = 0.2f, gravity = 0;  // spread: degrees off up
-    float radius = 0;  // of the circle they start from
+    float radius = 0;   // of the circle they start from
+    float damping = 0;  // the share of their speed that they lose in a thirtieth of a second
     int burst = 0;
     bool loop = false, playOnStart = true, rendered = true, additive = true;
     Color startColor, endColor = {1, 1, 1, 0};
