@@ -11,14 +11,7 @@ void addTerrainCards(Registry&);
 void addSummonCards(Registry&);
 void addHealingCards(Registry&);
 
-void addOnHitBuffAbilities(Registry&);
-void addDamageIncreaseAbilities(Registry&);
-void addEndOfAttackAbilities(Registry&);
-void addAuraAbilities(Registry&);
-void addCountedBuffAbilities(Registry&);
-void addOwnDeathAbilities(Registry&);
-void addChainLightningAbilities(Registry&);
-void addReincarnationAbilities(Registry&);
+void addAbilities(Registry&);
 
 void addAttributeBuffs(Registry&);
 void addControlBuffs(Registry&);
@@ -27,10 +20,8 @@ void addRoundTickBuffs(Registry&);
 const Registry& allEffects() {
     static const Registry all = [] {
         Registry r;
-        for (auto add : {addAttackCards, addBuffCards, addTerrainCards, addSummonCards, addHealingCards,
-                         addOnHitBuffAbilities, addDamageIncreaseAbilities, addEndOfAttackAbilities, addAuraAbilities,
-                         addCountedBuffAbilities, addOwnDeathAbilities, addChainLightningAbilities,
-                         addReincarnationAbilities, addAttributeBuffs, addControlBuffs, addRoundTickBuffs})
+        for (auto add : {addAttackCards, addBuffCards, addTerrainCards, addSummonCards, addHealingCards, addAbilities,
+                         addAttributeBuffs, addControlBuffs, addRoundTickBuffs})
             add(r);
         return r;
     }();

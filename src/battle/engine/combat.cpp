@@ -137,6 +137,8 @@ void KorCombat::stand(KorMapGird* cell, KorSoldier* s) {
 }
 
 void KorCombat::lift(KorSoldier* s) {
+    if (KorMapGird* booked = GetKorMapGird(std::exchange(s->bookedPos, -1)); booked && booked->soldier == s)
+        stand(booked, nullptr);
     if (isOnGrid(s)) stand(GetKorMapGird(home(s)), nullptr);
 }
 
@@ -151,6 +153,12 @@ void KorCombat::exchange(KorSoldier* a, KorSoldier* b) {
     int32_t posA = home(a), posB = home(b);
     place(a, posB);
     place(b, posA);
+}
+
+void KorCombat::bookExchange(KorSoldier* a, KorSoldier* b) {
+    a->bookedPos = home(b);
+    b->bookedPos = home(a);
+    for (KorSoldier* s : {a, b}) stand(GetKorMapGird(s->bookedPos), s);
 }
 
 // ---- Battle events

@@ -101,6 +101,12 @@ public:
     ArenaScope step() { return ArenaScope(scratch); }
     // A record that nobody sees.
     KorBaseInfo& offRecord() { return *records.make<KorBaseInfo>(records); }
+    // No record at all, as while fighters are set up. Some effects don't act then.
+    KorBaseInfo& noRecord() {
+        KorBaseInfo& none = offRecord();
+        none.absent = true;
+        return none;
+    }
     KorRoundInfo& newRound(KorSoldier* rounder, KorRoundInfoType type) {
         return *records.make<KorRoundInfo>(records, rounder, type);
     }
@@ -122,6 +128,8 @@ public:
     bool isOnGrid(const KorSoldier* s) const;
     // Two fighters change cells.
     void exchange(KorSoldier* a, KorSoldier* b);
+    // The same in two moves: both cells are written now, and each fighter follows with its PerformBookedMove.
+    void bookExchange(KorSoldier* a, KorSoldier* b);
     void OnSoldierFuHuoClearBuff(KorSoldier* s, KorBaseInfo& info);
 
     Soldiers GetAISkillUserSoldier(KorSkillImpact& skill);

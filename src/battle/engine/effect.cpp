@@ -59,12 +59,33 @@ int32_t KorImpact::random(int32_t n) const { return battle->Random(0, n); }
 bool KorImpact::IsProbabilityParam(int32_t percent) const { return random(100) < percent; }
 
 KorBuffImpact* KorImpact::give(KorBuffUser* to, int32_t buffID, KorBaseInfo& info, GiveFlag how, int32_t count) {
-    KorDamage& wd = info.make(to->asSoldier(), how & NoAttacker ? nullptr : soldier);
+    return giveFor(soldier, to, buffID, info, how, count);
+}
+
+KorBuffImpact* KorImpact::giveFor(KorSoldier* creater, KorBuffUser* to, int32_t buffID, KorBaseInfo& info, GiveFlag how,
+                                  int32_t count) {
+    KorDamage& wd = info.make(to->asSoldier(), how & NoAttacker ? nullptr : creater);
     if (!(how & After)) info.append(wd);
     KorBuffImpact* buff =
-        to->AddBuff(how & NoCreator ? nullptr : soldier, buffID, count, &wd, how & NoCause ? nullptr : this, info);
+        to->AddBuff(how & NoCreator ? nullptr : creater, buffID, count, &wd, how & NoCause ? nullptr : this, info);
     if (how & After) info.append(wd);
     return buff;
+}
+
+KorBuffImpact* KorImpact::giveInto(KorDamage& wd, int32_t buffID, KorBaseInfo& info, GiveFlag how, int32_t count) {
+    return wd.targeter->AddBuff(how & NoCreator ? nullptr : soldier, buffID, count, &wd, how & NoCause ? nullptr : this,
+                                info);
+}
+
+KorBuffImpact* KorImpact::giveSilently(KorBuffUser* to, int32_t buffID, GiveFlag how, int32_t count) {
+    return to->AddBuff(how & NoCreator ? nullptr : soldier, buffID, count, nullptr, this, battle->noRecord());
+}
+
+int32_t KorImpact::stacksTo(int32_t buffID, int32_t count, KorBaseInfo& info, GiveFlag how) {
+    int32_t more = wrapSub(count, soldier->GetBuffOverlyingByConifg(buffID));
+    if (more > 0) give(soldier, buffID, info, how, more);
+    if (more < 0) take(soldier, buffID, info, how, wrapSub(0, more));
+    return more;
 }
 
 KorBuffImpact* KorImpact::take(KorBuffUser* from, int32_t buffID, KorBaseInfo& info, GiveFlag how, int32_t count) {

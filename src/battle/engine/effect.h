@@ -44,6 +44,7 @@ enum GiveFlag : uint8_t {
     NoCreator = 2,
     NoAttacker = 4,
     NoCause = 8,
+    Nameless = NoCreator | NoAttacker,
 };
 constexpr GiveFlag operator|(GiveFlag a, GiveFlag b) {
     return static_cast<GiveFlag>(static_cast<int>(a) | static_cast<int>(b));
@@ -103,6 +104,15 @@ public:
     // Stacks of a buff, with their record. `take` without a count takes all.
     KorBuffImpact* give(KorBuffUser* to, int32_t buffID, KorBaseInfo& info, GiveFlag how = {}, int32_t count = 1);
     KorBuffImpact* take(KorBuffUser* from, int32_t buffID, KorBaseInfo& info, GiveFlag how = {}, int32_t count = -1);
+    // The same with another fighter, or nobody, in the holder's place.
+    KorBuffImpact* giveFor(KorSoldier* creater, KorBuffUser* to, int32_t buffID, KorBaseInfo& info, GiveFlag how = {},
+                           int32_t count = 1);
+    // To the target of a damage record that stands already.
+    KorBuffImpact* giveInto(KorDamage& wd, int32_t buffID, KorBaseInfo& info, GiveFlag how = {}, int32_t count = 1);
+    // Without any record: nobody is told.
+    KorBuffImpact* giveSilently(KorBuffUser* to, int32_t buffID, GiveFlag how = {}, int32_t count = 1);
+    // Gives or takes what the holder's stacks differ from a count; answers that difference.
+    int32_t stacksTo(int32_t buffID, int32_t count, KorBaseInfo& info, GiveFlag how = {});
     // Damage of a status, from the given fighter or nobody, and healing by the holder. `mark` may touch the record
     // before it is applied.
     KorDamage& harm(KorSoldier* target, int32_t amount, KorBaseInfo& info, KorSoldier* from, DamageAction mark = {});

@@ -5,6 +5,25 @@
 
 namespace Korvane {
 
+// Marks on an attack, for effects that must not answer each other. An attack carries none, or one list that it shares
+// with its hits and the blows that follow from it: whoever adds a mark adds it for all of them.
+class SkillLimits {
+public:
+    bool has(SkillLimit limit) const { return shared && shared->has(limit); }
+    bool empty() const { return !shared; }
+    // This list with one more mark. Where there was none it is a new one, which the running attack never sees.
+    SkillLimits with(SkillLimit limit, const KorBaseInfo& info) const {
+        SkillLimits list = *this;
+        if (!shared) list.shared = info.arena->make<Marks>();
+        list.shared->add(limit);
+        return list;
+    }
+
+private:
+    using Marks = Flags<SkillLimit, 6>;
+    Marks* shared = nullptr;
+};
+
 // One attack, from its start to its end events.
 struct Attack {
     KorSoldier* attacker;

@@ -95,6 +95,7 @@ struct KorBaseInfo {
     List<KorAction*> actions;
     List<KorAttrChange> attrs;
     Arena* arena;
+    bool absent = false;  // stands in where there is no step to tell of: see KorCombat::noRecord
 
     // A new result, in the list at once or to be appended later: the order is what the player sees.
     KorDamage& add(KorSoldier* target, KorSoldier* attacker = nullptr) { return *damages.add(&make(target, attacker)); }

@@ -109,6 +109,7 @@ public:
     // the other's keep their fighters meanwhile. Only KorCombat::place changes fighter and cell together.
 
     int32_t oldPos = -1;
+    int32_t bookedPos = -1;  // the cell that names it already, while it is still to move there
     int32_t MapPos() const { return mMapPos; }
     int32_t PosRow() const { return row; }
     int32_t PosCol() const { return col; }
@@ -120,6 +121,7 @@ public:
     // Who of a camp is near, row by row; itself too when it belongs to the camp.
     Soldiers around(int32_t range, SoldierCamp camp, bool invisibleToo = false) const;
     int32_t nearestEmpty() const;  // map position of the nearest empty cell, its facing decides; -1: none
+    int32_t cellBeyond(const KorSoldier* from) const;  // the next cell away from another, if it is empty; -1: not
     void SetDir(int32_t d) {
         if (d >= 0 && d < 8) dir = d;
     }
@@ -138,6 +140,8 @@ public:
     void GetTargetBuffImpacts(KorSoldier* target, KorBaseInfo& info);
     KorAbilityImpact* AddAbilityImpact(const KorAbilityImpact& like);
     KorAbilityImpact* AddAbilityImpact(const KorAbilityData& data, KorBaseInfo& info);
+    // The same in mid-battle, where the fighter keeps what its reach has become.
+    KorAbilityImpact* GainAbility(const KorAbilityData& data, KorBaseInfo& info);
     KorSkillImpact* AddSkillImpactBySkill(int32_t config, KorBaseInfo& info, std::initializer_list<KorSkillFlag> = {});
     KorSkillImpact* GetSkillImpactBySkill(int32_t config, std::initializer_list<KorSkillFlag> = {});
     KorExBuffData* GetExBuffData(int32_t buffid, bool create);
@@ -225,6 +229,8 @@ public:
     int32_t MaxHp() { return GetProperty(PropertyType::MaxHp); }
     int32_t HpPercent();  // points
     int32_t fullHp();     // the most it can have now
+    // Hurt, or able to turn healing beyond its HP into a shield.
+    bool needsHealing() { return hp < MaxHp() || HasAbility(AbilityType::HuaDunSix); }
     void SetHpCap(int32_t value, KorSoldier* attacker, KorBaseInfo& info);
     void SetSp(int32_t value, KorDamage& wd);
     // Null for no change.
@@ -254,6 +260,8 @@ public:
     KorActionMove* PerformMove(int32_t pos, KorMoveFlag flag, const List<XyNode>& path, KorBaseInfo& info,
                                KorSoldier* from = nullptr, bool canBeStop = false);
     KorActionMove* PerformChangePosMove(int32_t pos, KorMoveFlag flag, const List<XyNode>& path, KorBaseInfo& info);
+    // Its half of KorCombat::bookExchange. Null when something else has moved it meanwhile.
+    KorActionMove* PerformBookedMove(KorMoveFlag flag, KorBaseInfo& info, KorSoldier* from);
     void OnPassMapGird(const List<XyNode>& path, int32_t nowpos, int32_t oldpos, KorActionMove& move);
 
     // ---- Attacks (soldier_attack.cpp)

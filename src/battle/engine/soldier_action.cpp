@@ -200,6 +200,15 @@ KorActionMove* KorSoldier::PerformChangePosMove(int32_t pos, KorMoveFlag flag, c
     return &move;
 }
 
+KorActionMove* KorSoldier::PerformBookedMove(KorMoveFlag flag, KorBaseInfo& info, KorSoldier* from) {
+    if (bookedPos < 0) return nullptr;
+    KorActionMove* move = PerformMove(bookedPos, flag, {}, info, from);
+    if (const KorMapGird* booked = combat().GetKorMapGird(bookedPos); booked && booked->soldier == this)
+        combat().place(this, bookedPos);  // no move was made, but the cell is its only one
+    bookedPos = -1;
+    return move;
+}
+
 void KorSoldier::OnPassMapGird(const List<XyNode>& path, int32_t nowpos, int32_t oldpos, KorActionMove& move) {
     if (nowpos < 0 || oldpos < 0) return;
     Cells passed = combat().found<KorMapGird*>();

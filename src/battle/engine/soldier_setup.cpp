@@ -34,7 +34,7 @@ void KorSoldier::dropAbilities() {
 }
 
 void KorSoldier::addStartBuffs() {
-    for (int32_t id : buffs) AddBuff(nullptr, id, 1, nullptr, nullptr, combat().offRecord());
+    for (int32_t id : buffs) AddBuff(nullptr, id, 1, nullptr, nullptr, combat().noRecord());
 }
 
 void KorSoldier::StartCombat(bool left) {
@@ -52,7 +52,7 @@ void KorSoldier::StartCombat(bool left) {
         if (a && SoldierKillingCount > 0 && data->abilityType == AbilityType::KillingAddAttack)
             propertySet.AddAttributeValue(PropertyType::PhysicalAttack, wrapMul(a->cfg(intParam), SoldierKillingCount));
     }
-    RefreshAttackMoveRange(combat().offRecord());
+    RefreshAttackMoveRange(combat().noRecord());
 
     bool top = HasAbility(AbilityType::TopGetSkill);
     for (const KorSkillData* data : skills) {
@@ -179,7 +179,7 @@ KorAbilityImpact* KorSoldier::AddAbilityImpact(const KorAbilityImpact& like) {
     abilitys.add(like.abilityData);
     KorAbilityImpact* made = makeAbility(*like.abilityData, &like);
     if (made && made->abilityType() == AbilityType::ZiTong) made->propertySet.Clear();
-    RefreshAttackMoveRange(combat().offRecord());
+    RefreshAttackMoveRange(combat().noRecord());
     return made;
 }
 
@@ -188,6 +188,14 @@ KorAbilityImpact* KorSoldier::AddAbilityImpact(const KorAbilityData& data, KorBa
     AttackRange = attackRange;
     abilitys.add(&data);
     KorAbilityImpact* made = makeAbility(data, nullptr);
+    RefreshAttackMoveRange(info);
+    return made;
+}
+
+KorAbilityImpact* KorSoldier::GainAbility(const KorAbilityData& data, KorBaseInfo& info) {
+    KorAbilityImpact* made = makeAbility(data, nullptr);
+    if (!made) return nullptr;
+    abilitys.add(&data);
     RefreshAttackMoveRange(info);
     return made;
 }

@@ -41,6 +41,12 @@ Soldiers KorSoldier::around(int32_t range, SoldierCamp camp, bool invisibleToo) 
 
 int32_t KorSoldier::nearestEmpty() const { return combat().GetEmptyMapGirdByPos(PosRow(), PosCol(), dir); }
 
+int32_t KorSoldier::cellBeyond(const KorSoldier* from) const {
+    int32_t d = Korvane::GetDir(from, this);
+    const KorMapGird* next = combat().GetKorMapGird(row + dirRow[d], col + dirCol[d]);
+    return next && next->IsEmpty() ? next->mapPos : -1;
+}
+
 SoldierDirection KorSoldier::GetWhichDirection(const KorSoldier* tar) const {
     int32_t d = GetDirClosely(this, tar);
     if (d >= 14 || d <= 2) return SoldierDirection::ahead;

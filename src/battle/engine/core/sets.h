@@ -72,6 +72,4 @@ private:
     std::array<uint64_t, (count + 63) / 64> words{};
 };
 
-using SkillLimits = Flags<SkillLimit, 6>;
-
 }  // namespace Korvane

@@ -1,4 +1,4 @@
-#include "battle/effects/abilities/auras.h"
+#include "battle/effects/abilities/auras/auras.h"
 
 namespace Korvane {
 
@@ -9,26 +9,36 @@ Soldiers GuangHuanAbilityImpact::GetTargets(int32_t range, SoldierCamp camp) {
     return list;
 }
 
+Soldiers GuangHuanAbilityImpact::perhapsWithoutHolder(Soldiers list) {
+    if (cfg(countParam) > 0) list.remove(soldier);
+    return list;
+}
+
+Soldiers GuangHuanAbilityImpact::receivers() {
+    return only(perhapsWithoutHolder(candidates()), fittingRace(cfg(rateParam)));
+}
+
+void GuangHuanAbilityImpact::strip(KorDamage& wd, int32_t buffID, KorBaseInfo& info, int32_t count) {
+    wd.targeter->RemoveBuff(buffID, count, wd, nullptr, info);
+}
+
 void GuangHuanAbilityImpact::RemoveAllBuffer(KorBaseInfo& info) {
-    for (int32_t i = 0; i < mBuffers.size(); ++i) take(mBuffers[i], cfg(buffParam), info, NoAttacker | NoCause);
-    mBuffers.clear();
+    dropAll(mBuffers, [&](KorSoldier* s) { strip(info.add(s), cfg(buffParam), info); });
 }
 
 void GuangHuanAbilityImpact::RefreshBuff(KorBaseInfo& info) {
-    if (!soldier->CanFind() || !soldier->AbilityEffect()) return RemoveAllBuffer(info);
-    Soldiers targets = GetTargets(cfg(rangeParam), GetCamp());
-    if (cfg(countParam) > 0) targets.remove(soldier);
-    if (int32_t race = cfg(rateParam))
-        targets.removeIf([=](const KorSoldier* s) { return !s->IsCareerRace(static_cast<CareerRace>(race)); });
+    if (present())
+        refreshReceivers(info);
+    else
+        withdraw(info);
+}
 
-    Soldiers gone = combat().found<KorSoldier*>();
-    for (KorSoldier* s : mBuffers)
-        if (!targets.has(s)) gone.add(s);
-    for (KorSoldier* s : gone) take(s, cfg(buffParam), info, NoAttacker | NoCause);
-    mBuffers.removeIf([&](KorSoldier* s) { return gone.has(s); });
+void GuangHuanAbilityImpact::refreshReceivers(KorBaseInfo& info) {
+    Soldiers targets = receivers();
+    dropLeavers(mBuffers, targets, [&](KorSoldier* s) { release(info.add(s), info); });
     for (KorSoldier* s : targets) {
         if (mBuffers.has(s)) continue;
-        give(s, cfg(buffParam), info, NoAttacker, AddBuffOverlying());
+        grant(info.add(s), info);
         mBuffers.add(s);  // also when it was refused
     }
 }

@@ -18,7 +18,7 @@ struct AddBuffByRoundAbilityImpact : KorAbilityImpact {
     }
 
     // Whatever may change the count.
-    void AfterStartCombat() override { RefreshBuff(combat().offRecord()); }
+    void AfterStartCombat() override { RefreshBuff(combat().noRecord()); }
     void OnCombatSoldierDie(Death& d) override { RefreshBuff(d.info); }
     void actionSoldierMove(Move& m) override { RefreshBuff(m.info); }
     void actionSoldierEndAttack(Attack& a) override { RefreshBuff(a.info); }

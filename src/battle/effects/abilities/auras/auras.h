@@ -1,0 +1,51 @@
+// Auras keep a buff on everyone of a camp who stands within an area around their holder.
+#pragma once
+#include "battle/effects/abilities/passive_ability.h"
+
+namespace Korvane {
+
+struct GuangHuanAbilityImpact : PassiveAbility {
+    Soldiers mBuffers;  // who has the buff from this aura
+
+    virtual int32_t AddBuffOverlying() { return 1; }
+    virtual SoldierCamp GetCamp() { return static_cast<SoldierCamp>(cfg(intParam)); }
+    virtual Soldiers GetTargets(int32_t range, SoldierCamp camp);
+    void RefreshBuff(KorBaseInfo& info) override;      // gives and takes the difference
+    void RemoveAllBuffer(KorBaseInfo& info) override;  // takes it from all
+
+    bool IsGuangHuanAbility() override { return true; }
+    void OnInit() override { mBuffers = Soldiers(combat().memory()); }
+    void AfterStartCombat() override { RefreshBuff(combat().noRecord()); }
+    void OnBeforeEnterRound(KorRoundInfo& info) override { RefreshBuff(info); }
+    void OnDie(Death& d) override { RemoveAllBuffer(d.info); }
+    void OnCombatSoldierDie(Death& d) override { RefreshBuff(d.info); }
+    void actionSoldierMove(Move& m) override { RefreshBuff(m.info); }
+    void actionSoldierEnterBattle(Spawn& s) override { RefreshBuff(s.info); }
+    void actionSoldierFuHuoClearBuff(KorSoldier*, KorBaseInfo& info) override;
+
+protected:
+    // The steps of a refresh, for auras that vary them. Each fighter touched has one record.
+    virtual Soldiers receivers();  // the targets without the holder, if so configured, and of the configured race
+    virtual void grant(KorDamage& wd, KorBaseInfo& info) { giveInto(wd, cfg(buffParam), info, {}, AddBuffOverlying()); }
+    virtual void release(KorDamage& wd, KorBaseInfo& info) { strip(wd, cfg(buffParam), info); }  // it has left the area
+    virtual void withdraw(KorBaseInfo& info) { RemoveAllBuffer(info); }                          // the aura has stopped
+
+    void refreshReceivers(KorBaseInfo& info);
+    Soldiers candidates() { return GetTargets(cfg(rangeParam), GetCamp()); }
+    Soldiers perhapsWithoutHolder(Soldiers list);
+    static void strip(KorDamage& wd, int32_t buffID, KorBaseInfo& info, int32_t count = -1);
+
+    // Who of a list is no longer among the targets leaves it.
+    template <class Release> void dropLeavers(Soldiers& listed, const Soldiers& targets, Release release) {
+        Soldiers gone = select(listed, [&](KorSoldier* s) { return !targets.has(s); });
+        if (gone.empty()) return;
+        for (KorSoldier* s : gone) release(s);
+        listed.removeIf([&](KorSoldier* s) { return gone.has(s); });
+    }
+    template <class Release> void dropAll(Soldiers& listed, Release release) {
+        for (int32_t i = 0; i < listed.size(); ++i) release(listed[i]);
+        listed.clear();
+    }
+};
+
+}  // namespace Korvane
