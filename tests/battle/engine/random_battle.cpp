@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <set>
 
+#include "tests/battle/engine/random_abilities.h"
+
 namespace Korvane {
 
 using enum PropertyType;
@@ -81,8 +83,7 @@ RandomTables::RandomTables(uint64_t number, bool wild, const Registry& effects) 
     for (auto& s : skills) s.paramSet = params(dice, wild);
     for (auto& a : abilities) {
         a.paramSet = params(dice, wild);
-        if (a.abilityType == AbilityType::LunHui || a.abilityType == AbilityType::Reflection)  // they mark their side
-            a.paramSet[rangeParam] = buffId(BuffType::LunHuiTeam);
+        randomAbilities::nameThings(a, dice, *this);
     }
 }
 
