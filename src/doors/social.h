@@ -2,8 +2,21 @@
 #pragma once
 #include "doors/fwd.h"
 
+namespace game {
+
+// A chat message as the one-line previews show it.
+struct ChatPreview {
+    std::string TypeSprName, TypeName;  // of its channel
+    std::string name, msg;              // as they came: msg may hold faces and links
+    int rank = 0;
+};
+
+}  // namespace game
+
 namespace game::Door {
 
 void OpenMail();
+void OpenWorldChat();
+engine::Subscription OnWorldChat(std::function<void(const ChatPreview&)> hear);  // each new message
 
 }  // namespace game::Door

@@ -12,5 +12,7 @@ UNBUILT("PopShowType::ExchangeCard")
 UNBUILT("BattleType::friend_pvp")
 
 void Door::OpenMail() { Unbuilt::Called(); }
+void Door::OpenWorldChat() { Unbuilt::Called(); }
+engine::Subscription Door::OnWorldChat(std::function<void(const ChatPreview&)>) { return {}; }
 
 }  // namespace game
