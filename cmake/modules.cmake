@@ -24,10 +24,11 @@ if(CCACHE)
 endif()
 include_directories(${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
 
-# So the two paths that the sample and the tests need stand in one small source: see sample/folders.h.
+# So the paths that the sample and the tests need stand in one small source: see sample/folders.h.
 file(CONFIGURE OUTPUT folders.cpp CONTENT [[
 #include "sample/folders.h"
 const char* const sample::sourceFolder = "${CMAKE_SOURCE_DIR}/";
+const char* const sample::buildFolder = "${CMAKE_BINARY_DIR}/";
 const char* const sample::contentFolder = "${CMAKE_BINARY_DIR}/content/";
 ]])
 add_library(folders STATIC ${CMAKE_BINARY_DIR}/folders.cpp)

@@ -28,15 +28,23 @@ void useServer(const LocalServer& server) {
     build.testWeb = build.boardWeb = build.platformWeb;
 }
 
-// Content 1: a fresh client has 0, and gets the newer tables.
+// The packages are those of the application. The server calls its tables newer, so that there is something to download.
+static std::string serverTable() {
+    std::string table = engine::readFile(folder + "ver.txt").value_or("");
+    const std::string tables = "config/configpackage,";
+    if (const std::size_t at = table.find(tables); at != table.npos) table[at + tables.size()] = '2';
+    return table;
+}
+
+// Content 1: a fresh client has 0.
 static const WebAnswer version("xq7/xq7_get_version.php", [](const WebRequest& request) {
-    return engine::join("151001,127.0.0.1:", request.server.webPort(), ",0,", engine::md5OfFile(folder + "server.txt"));
+    return engine::join("151001,127.0.0.1:", request.server.webPort(), ",0,", engine::md5(serverTable()));
 });
 
 static const WebAnswer packages("xq7/StreamingAssets/android/", [](const WebRequest& request) {
     const std::string package = request.path.substr(std::strlen("xq7/StreamingAssets/android/"));
     if (package.find("..") != package.npos) return std::optional<std::string>();
-    return engine::readFile(folder + (package == "ver.txt" ? "server.txt" : package));
+    return package == "ver.txt" ? serverTable() : engine::readFile(folder + package);
 });
 
 }  // namespace sample

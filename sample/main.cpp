@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "app/frame_loop.h"
+#include "content/plain_packages.h"
 #include "engine/base/log.h"
 #include "engine/render/renderer.h"
 #include "engine/ui/atlas.h"
@@ -53,6 +54,7 @@ int walk(const std::string& name, game::Display& display, const std::string& pic
 
 int play(const Options& options) {
     game::Display display;
+    game::UseContentPackages();
     ui::setSpriteSource(sample::makeSprite);
     if (options.walk) return walk(*options.walk, display, options.pictures);
     if (!display.window.visible()) {

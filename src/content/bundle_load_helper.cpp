@@ -52,6 +52,11 @@ std::shared_ptr<BundleRef> BundleLoadHelper::CheckLoadBundle(const std::string& 
     return HasBundleFile(name) ? LoadBundle(name, holder) : nullptr;
 }
 
+std::optional<std::string> BundleLoadHelper::ReadAsset(const std::string& package, std::string_view asset) const {
+    const auto opened = open(package);
+    return opened ? opened->bytes(asset) : std::nullopt;
+}
+
 bool BundleLoadHelper::HasBundleFile(const std::string& name) const {
     const auto found = mTab.find(name);
     if (found != mTab.end() && found->second->bundle) return true;

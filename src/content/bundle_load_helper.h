@@ -39,6 +39,8 @@ public:
     // Never none, but its `bundle` may be.
     std::shared_ptr<BundleRef> LoadBundle(const std::string& name, const IBundleRefHolder& holder);
     std::shared_ptr<BundleRef> CheckLoadBundle(const std::string& name, const IBundleRefHolder& holder);  // or none
+    // One asset of a package that need not stay open. None: there is no such package or asset.
+    std::optional<std::string> ReadAsset(const std::string& package, std::string_view asset) const;
     bool HasBundleFile(const std::string& name) const;
     void UnLoadRef(const std::shared_ptr<BundleRef>& bundle, const IBundleRefHolder& holder,
                    BundleRef::UnLoadType type);

@@ -51,6 +51,7 @@ engine::Object* ParticlePool::OnCreateObject(const std::string& path, const engi
         engine::destroy(made);
         return nullptr;
     }
+    if (effect->mListChildParticleControl.empty()) effect->Init();  // its author has named no parts
     effect->actionDestroy = [this, path](ParticleCtrl& ended) { onEnded(path, ended); };
     return made;
 }

@@ -1,5 +1,7 @@
 #include "content/ui_res_pool.h"
 
+#include <nlohmann/json.hpp>
+
 #include "content/cells.h"
 #include "core/logging.h"
 #include "engine/base/log.h"
@@ -62,8 +64,40 @@ void UIResPool::UnloadTexture(const engine::ui::Picture* widget) {
 }
 
 void UIResPool::GetUIAtlas(const std::string& name, const std::function<void(engine::Package&)>& onComplete) {
-    engine::Package* package = hold("uiatlas/" + lowerCase(name));
+    engine::Package* package = hold(AtlasPackage(name));
     if (package && onComplete) onComplete(*package);
+}
+
+std::string UIResPool::AtlasPackage(std::string_view atlas) {
+    return "uiatlas/" + lowerCase(atlas.empty() ? "common" : atlas);
+}
+
+// {"frame": [left, bottom, right, top]}
+static engine::Vec4 borderOf(const engine::Package& atlas, std::string_view sprite) try {
+    const auto all = nlohmann::json::parse(atlas.bytes("borders").value_or("{}"));
+    const auto found = all.find(sprite);
+    return found == all.end() ? engine::Vec4(0)
+                              : engine::Vec4(found->at(0).get<float>(), found->at(1).get<float>(),
+                                             found->at(2).get<float>(), found->at(3).get<float>());
+} catch (const nlohmann::json::exception& problem) {
+    engine::error(atlas.name(), "/borders is damaged: ", problem.what());
+    return engine::Vec4(0);
+}
+
+std::optional<engine::ui::SpritePicture> UIResPool::Sprite(std::string_view atlas, std::string_view name) {
+    std::optional<engine::ui::SpritePicture> sprite;
+    if (!BundleLoadHelper::GetInst().HasBundleFile(AtlasPackage(atlas))) return sprite;
+    GetUIAtlas(std::string(atlas), [&](engine::Package& pictures) {
+        if (const auto picture = pictures.texture(name))
+            sprite = engine::ui::spriteOf(picture, borderOf(pictures, name));
+    });
+    return sprite;
+}
+
+void UIResPool::ForgetAtlases() {
+    engine::ui::forgetSprites();
+    for (auto held = mBundleHold.begin(); held != mBundleHold.end();)
+        if (const std::string package = held++->first; package.starts_with("uiatlas/")) letGo(package);
 }
 
 std::string UIResPool::DumpDebugInfo() const {

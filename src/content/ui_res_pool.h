@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "content/bundle_load_helper.h"
+#include "engine/ui/atlas.h"
 
 namespace engine::ui {
 class Picture;
@@ -35,6 +36,10 @@ public:
 
     // An atlas is a package with a picture for each sprite.
     void GetUIAtlas(const std::string& name, const std::function<void(engine::Package& atlas)>& onComplete);
+    static std::string AtlasPackage(std::string_view atlas);  // sprites that name no atlas are in "common"
+    // With the border for slicing that the atlas's entry "borders" gives it. None: no atlas has it.
+    std::optional<engine::ui::SpritePicture> Sprite(std::string_view atlas, std::string_view name);
+    void ForgetAtlases();  // a download may have changed them
 
     std::string DumpDebugInfo() const;
     std::string GetHoldName() const override { return "UIRESPOOL"; }

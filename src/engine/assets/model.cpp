@@ -3,8 +3,10 @@
 #include <fstream>
 #include <glm/gtc/type_ptr.hpp>
 #include <nlohmann/json.hpp>
+#include <set>
 #include <stdexcept>
 
+#include "engine/assets/authored.h"
 #include "engine/assets/picture.h"
 #include "engine/base/log.h"
 
@@ -29,26 +31,48 @@ using tinygltf::Accessor;
 Vec3 mirrored(Vec3 at) { return {-at.x, at.y, at.z}; }
 Quat mirrored(Quat turn) { return {turn.w, turn.x, -turn.y, -turn.z}; }
 
+// The file's cameras and lights look along -z, ours along z: such a node is turned round, and its children back.
+const Quat halfTurn(0, 0, 1, 0);
+bool looksBack(const tinygltf::Node& node) { return node.camera >= 0 || node.extensions.count("KHR_lights_punctual"); }
+
+Vec3 vectorOf(const std::vector<double>& numbers, Vec3 otherwise) {
+    return numbers.size() == 3 ? Vec3(float(numbers[0]), float(numbers[1]), float(numbers[2])) : otherwise;
+}
+
 class Reader {
 public:
-    Reader(const tinygltf::Model& model, std::string name) : model_(model), name_(std::move(name)) {}
-    Model read();
+    Reader(const tinygltf::Model& model, std::string_view file) : model_(model), name_(file) {}
+    // Below that root, or as the roots of a scene. Nothing of it is left when it throws.
+    std::vector<std::shared_ptr<const Clip>> read(Object* root);
 
 private:
     // All values of an accessor as floats, so many a value; integers count as fractions when it says so.
     std::vector<float> floats(int accessor, int width) const;
     std::vector<Vec3> points(int accessor) const;
-    void build(int node, Object& parent);
+    void build(int node, Object* parent, bool parentLooksBack, int depth);
+    void place(Object& object, int node) const;
+    Vec3 placed(int node, Vec3 position) const;
+    Quat placed(int node, Quat rotation) const;
+    void addCamera(Object& object, const tinygltf::Camera& from) const;
+    void addLight(Object& object, const tinygltf::Light& from) const;
+    Object* find(std::string_view path) const;
+    std::shared_ptr<Texture> picture(const tinygltf::Image& image) const;
+    std::shared_ptr<Texture> picture(std::string_view name) const;
+    Object& playerOf(const tinygltf::Animation& animation) const;
     void show(Object& object, const tinygltf::Primitive& primitive, int skin);
     void bind(Mesh& mesh, const tinygltf::Primitive& primitive, const tinygltf::Skin& skin) const;
     std::shared_ptr<Material> material(int index);
-    std::shared_ptr<const Clip> clip(const tinygltf::Animation& animation) const;
-    std::string pathOf(int node) const;
+    std::shared_ptr<const Clip> clip(const tinygltf::Animation& animation, const Object& player) const;
+    std::string pathOf(int node, const Object& player) const;
 
     const tinygltf::Model& model_;
     std::string name_;
     Object* root_ = nullptr;
+    std::vector<Object*> tops_;
     std::vector<Object*> objects_;  // one a node
+    std::set<int> turnedBack_;      // the children of nodes that look back
+    AuthoredValues values_{{[this](std::string_view path) { return find(path); },
+                            [this](std::string_view name) { return picture(name); }}};
     std::map<int, std::shared_ptr<Material>> materials_;
     std::vector<std::function<void()>> later_;  // what needs all objects
 };
@@ -63,7 +87,7 @@ std::vector<float> Reader::floats(int index, int width) const {
         accessor.sparse.isSparse)
         throw std::runtime_error(join("accessor ", index, " can't be read"));
     const std::size_t start = view.byteOffset + accessor.byteOffset, element = std::size_t(size * width);
-    if (accessor.count && (start > buffer.size() || buffer.size() - start < element ||
+    if (accessor.count && (start < view.byteOffset || start > buffer.size() || buffer.size() - start < element ||
                            accessor.count - 1 > (buffer.size() - start - element) / std::size_t(stride)))
         throw std::runtime_error(join("accessor ", index, " reaches beyond its buffer"));
     std::vector<float> all;
@@ -99,6 +123,16 @@ std::vector<Vec3> Reader::points(int accessor) const {
     return all;
 }
 
+std::shared_ptr<Texture> Reader::picture(const tinygltf::Image& image) const {
+    const std::string_view bytes(reinterpret_cast<const char*>(image.image.data()), image.image.size());
+    return decodePicture(bytes, image.name, name_ + "/" + image.name);
+}
+
+std::shared_ptr<Texture> Reader::picture(std::string_view name) const {
+    const auto found = std::ranges::find(model_.images, name, &tinygltf::Image::name);
+    return found == model_.images.end() ? nullptr : picture(*found);
+}
+
 std::shared_ptr<Material> Reader::material(int index) {
     auto& made = materials_[index];
     if (made) return made;
@@ -112,14 +146,14 @@ std::shared_ptr<Material> Reader::material(int index) {
         made->shader = "Unlit/Transparent";
         made->renderQueue = 3000;
     }
+    if (from.extras.Has("shader")) made->shader = from.extras.Get("shader").Get<std::string>();
     const auto& color = from.pbrMetallicRoughness.baseColorFactor;
     if (color.size() == 4)
         made->colors["_Color"] = {float(color[0]), float(color[1]), float(color[2]), float(color[3])};
     const int texture = from.pbrMetallicRoughness.baseColorTexture.index;
     if (texture < 0) return made;
     const auto& image = model_.images.at(std::size_t(model_.textures.at(std::size_t(texture)).source));
-    const std::string_view bytes(reinterpret_cast<const char*>(image.image.data()), image.image.size());
-    made->textures["_MainTex"] = decodePicture(bytes, image.name, name_ + "/" + image.name);
+    made->textures["_MainTex"] = picture(image);
     made->textures["_MainTex"]->repeats = true;
     return made;
 }
@@ -177,20 +211,69 @@ void Reader::show(Object& object, const tinygltf::Primitive& primitive, int skin
     renderer.setSharedMaterials({material(primitive.material)});
 }
 
-void Reader::build(int index, Object& parent) {
+Vec3 Reader::placed(int node, Vec3 position) const {
+    return turnedBack_.contains(node) ? halfTurn * position : position;
+}
+
+Quat Reader::placed(int node, Quat rotation) const {
+    if (turnedBack_.contains(node)) rotation = halfTurn * rotation;
+    return looksBack(model_.nodes.at(std::size_t(node))) ? rotation * halfTurn : rotation;
+}
+
+void Reader::place(Object& object, int index) const {
+    const tinygltf::Node& node = model_.nodes[std::size_t(index)];
+    Vec3 position = vectorOf(node.translation, Vec3(0)), scale = vectorOf(node.scale, Vec3(1));
+    Quat rotation(1, 0, 0, 0);
+    if (const auto& turn = node.rotation; turn.size() == 4)
+        rotation = Quat(float(turn[3]), float(turn[0]), float(turn[1]), float(turn[2]));
+    if (node.matrix.size() == 16) {
+        const Mat4 all(glm::make_mat4(node.matrix.data()));
+        position = all[3];
+        scale = {glm::length(Vec3(all[0])), glm::length(Vec3(all[1])), glm::length(Vec3(all[2]))};
+        if (scale.x * scale.y * scale.z > 0)
+            rotation =
+                glm::quat_cast(glm::mat3(Vec3(all[0]) / scale.x, Vec3(all[1]) / scale.y, Vec3(all[2]) / scale.z));
+    }
+    object.setLocalPosition(placed(index, mirrored(position)));
+    object.setLocalRotation(placed(index, mirrored(rotation)));
+    object.setLocalScale(scale);
+}
+
+void Reader::addCamera(Object& object, const tinygltf::Camera& from) const {
+    auto& camera = object.add<Camera>();
+    camera.main = !root_;  // a scene's, unless its extras say otherwise
+    camera.layers = ~(1u << layer::UI | 1u << layer::Preview | 1u << layer::FormationPreview);
+    camera.orthographic = from.type == "orthographic";
+    camera.orthographicSize = float(from.orthographic.ymag);
+    camera.near = float(camera.orthographic ? from.orthographic.znear : from.perspective.znear);
+    if (const double far = camera.orthographic ? from.orthographic.zfar : from.perspective.zfar; far > 0)
+        camera.far = float(far);
+    if (!camera.orthographic) camera.fieldOfView = glm::degrees(float(from.perspective.yfov));
+}
+
+void Reader::addLight(Object& object, const tinygltf::Light& from) const {
+    auto& light = object.add<Light>();
+    const Vec3 color = vectorOf(from.color, Vec3(1));
+    light.color = {color.x, color.y, color.z};
+    light.intensity = float(from.intensity);
+    light.directional = from.type == "directional";
+    if (from.range > 0) light.range = float(from.range);
+}
+
+void Reader::build(int index, Object* parent, bool parentLooksBack, int depth) {
+    constexpr int deepest = 100;
     const tinygltf::Node& node = model_.nodes.at(std::size_t(index));
     if (objects_[std::size_t(index)]) throw std::runtime_error("a node stands in two places");
-    Object& object = create(node.name.empty() ? join("node", index) : node.name, &parent);
+    if (depth > deepest) throw std::runtime_error("nodes are nested too deeply");
+    Object& object = create(node.name.empty() ? join("node", index) : node.name, parent);
     objects_[std::size_t(index)] = &object;
-    object.resetLocal();
-    if (node.translation.size() == 3)
-        object.setLocalPosition(
-            mirrored(Vec3(float(node.translation[0]), float(node.translation[1]), float(node.translation[2]))));
-    if (node.rotation.size() == 4)
-        object.setLocalRotation(mirrored(
-            Quat(float(node.rotation[3]), float(node.rotation[0]), float(node.rotation[1]), float(node.rotation[2]))));
-    if (node.scale.size() == 3)
-        object.setLocalScale({float(node.scale[0]), float(node.scale[1]), float(node.scale[2])});
+    if (parent == root_) tops_.push_back(&object);
+    if (parentLooksBack) turnedBack_.insert(index);
+    place(object, index);
+    if (node.camera >= 0) addCamera(object, model_.cameras.at(std::size_t(node.camera)));
+    if (const auto lit = node.extensions.find("KHR_lights_punctual");
+        lit != node.extensions.end() && lit->second.Has("light"))
+        addLight(object, model_.lights.at(std::size_t(lit->second.Get("light").GetNumberAsInt())));
     if (node.mesh >= 0) {
         const auto& primitives = model_.meshes.at(std::size_t(node.mesh)).primitives;
         for (std::size_t i = 0; i < primitives.size(); ++i) {
@@ -199,17 +282,39 @@ void Reader::build(int index, Object& parent) {
             show(part, primitives[i], node.skin);
         }
     }
-    for (const int child : node.children) build(child, object);
+    values_.add(object, node.extras_json_string);
+    for (const int child : node.children) build(child, &object, looksBack(node), depth + 1);
 }
 
-std::string Reader::pathOf(int node) const {
+Object* Reader::find(std::string_view path) const {
+    if (path.empty()) return root_;
+    const std::size_t slash = path.find('/');
+    for (Object* top : tops_)
+        if (top->name() == path.substr(0, slash)) return slash == path.npos ? top : top->find(path.substr(slash + 1));
+    return nullptr;
+}
+
+std::string Reader::pathOf(int node, const Object& player) const {
+    const Object* at = objects_.at(std::size_t(node));
+    if (!at || !at->isBelow(&player)) throw std::runtime_error("a clip moves a node outside its player");
     std::string path;
-    for (const Object* at = objects_.at(std::size_t(node)); at && at != root_; at = at->parent())
-        path = path.empty() ? at->name() : at->name() + "/" + path;
+    for (; at != &player; at = at->parent()) path = path.empty() ? at->name() : at->name() + "/" + path;
     return path;
 }
 
-std::shared_ptr<const Clip> Reader::clip(const tinygltf::Animation& animation) const {
+Object& Reader::playerOf(const tinygltf::Animation& animation) const {
+    Object* player = root_;
+    if (animation.extras.Has("player")) {
+        player = find(animation.extras.Get("player").Get<std::string>());
+    } else if (!root_) {
+        player = objects_.at(std::size_t(animation.channels.at(0).target_node));
+        while (player && player->parent()) player = player->parent();
+    }
+    if (!player) throw std::runtime_error("the clip " + animation.name + " has no player");
+    return *player;
+}
+
+std::shared_ptr<const Clip> Reader::clip(const tinygltf::Animation& animation, const Object& player) const {
     auto clip = std::make_shared<Clip>();
     clip->name = animation.name;
     clip->length = 0;
@@ -217,18 +322,20 @@ std::shared_ptr<const Clip> Reader::clip(const tinygltf::Animation& animation) c
         if (channel.target_node < 0) continue;
         const auto& sampler = animation.samplers.at(std::size_t(channel.sampler));
         ClipTrack& track = clip->tracks.emplace_back();
-        track.path = pathOf(channel.target_node);
+        track.path = pathOf(channel.target_node, player);
         track.times = floats(sampler.input, 1);
         if (!track.times.empty()) clip->length = std::max(clip->length, track.times.back());
         if (channel.target_path == "translation") {
             track.positions = points(sampler.output);
+            for (Vec3& position : track.positions) position = placed(channel.target_node, position);
         } else if (channel.target_path == "scale") {
             track.scales = points(sampler.output);
             for (Vec3& scale : track.scales) scale = mirrored(scale);
         } else if (channel.target_path == "rotation") {
             const auto numbers = floats(sampler.output, 4);
             for (std::size_t i = 0; i + 3 < numbers.size(); i += 4)
-                track.rotations.push_back(mirrored(Quat(numbers[i + 3], numbers[i], numbers[i + 1], numbers[i + 2])));
+                track.rotations.push_back(placed(
+                    channel.target_node, mirrored(Quat(numbers[i + 3], numbers[i], numbers[i + 1], numbers[i + 2]))));
         }
         const std::size_t keys = std::max({track.positions.size(), track.scales.size(), track.rotations.size()});
         if (keys != track.times.size()) throw std::runtime_error("the clip " + clip->name + " has keys that don't fit");
@@ -251,24 +358,25 @@ std::shared_ptr<const Clip> Reader::clip(const tinygltf::Animation& animation) c
     return clip;
 }
 
-Model Reader::read() {
-    Model made;
-    made.root = root_ = &createTemplate(name_);
+std::vector<std::shared_ptr<const Clip>> Reader::read(Object* root) {
+    root_ = root;
+    std::vector<std::shared_ptr<const Clip>> clips;
     try {
         objects_.resize(model_.nodes.size());
-        const int scene = std::max(model_.defaultScene, 0);
-        for (const int node : model_.scenes.at(std::size_t(scene)).nodes) build(node, *root_);
+        const tinygltf::Scene& scene = model_.scenes.at(std::size_t(std::max(model_.defaultScene, 0)));
+        root ? values_.add(*root, scene.extras_json_string) : values_.addEnvironment(scene.extras_json_string);
+        for (const int node : scene.nodes) build(node, root, false, 0);
         for (const auto& work : later_) work();
-        for (const auto& animation : model_.animations) made.clips.push_back(clip(animation));
+        for (const auto& animation : model_.animations) {
+            Object& player = playerOf(animation);
+            player.getOrAdd<ClipPlayer>().addClip(clips.emplace_back(clip(animation, player)));
+        }
+        for (const std::string& problem : values_.fill()) warn(name_, ": ", problem);
     } catch (...) {
-        destroy(root_);
+        for (Object* top : tops_) destroy(top);
         throw;
     }
-    if (!made.clips.empty()) {
-        auto& player = root_->add<ClipPlayer>();
-        for (const auto& clip : made.clips) player.addClip(clip);
-    }
-    return made;
+    return clips;
 }
 
 // Pictures stay as they were delivered until a material asks for them.
@@ -278,7 +386,47 @@ bool keepImage(tinygltf::Image* image, const int, std::string*, std::string*, in
     return true;
 }
 
-Object& box(const std::string& name) {
+// The reading library trusts where a picture says it lies, so every view is checked before it gets the file.
+void checkViews(std::string_view bytes) {
+    constexpr std::size_t head = 20, sizeAt = 12, chunkHead = 8;
+    std::uint32_t textSize = 0;
+    if (bytes.size() >= head) std::memcpy(&textSize, bytes.data() + sizeAt, sizeof textSize);
+    if (bytes.size() < head || textSize > bytes.size() - head) throw std::runtime_error("it is cut short");
+    const std::size_t rest = bytes.size() - head - textSize;
+    if (rest > 0 && rest < chunkHead) throw std::runtime_error("it is cut short");
+    const auto text = nlohmann::json::parse(bytes.substr(head, textSize));
+    if (!text.contains("bufferViews")) return;
+    for (const nlohmann::json& view : text["bufferViews"]) {
+        const std::size_t size = text.at("buffers").at(view.at("buffer").get<std::size_t>()).at("byteLength");
+        const std::size_t start = view.value("byteOffset", std::size_t(0)), length = view.at("byteLength");
+        if (start > size || length > size - start) throw std::runtime_error("a view reaches beyond its buffer");
+    }
+}
+
+// None: the file is damaged, which is logged.
+std::optional<std::vector<std::shared_ptr<const Clip>>> readInto(Object* root, std::string_view bytes,
+                                                                 std::string_view file) {
+    tinygltf::TinyGLTF loader;
+    loader.SetImageLoader(keepImage, nullptr);
+    loader.SetStoreOriginalJSONForExtrasAndExtensions(true);
+    tinygltf::Model model;
+    std::string problem, warning;
+    try {
+        checkViews(bytes);
+        if (loader.LoadBinaryFromMemory(&model, &problem, &warning,
+                                        reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())))
+            return Reader(model, file).read(root);
+    } catch (const std::exception& failure) {
+        problem = failure.what();
+    }
+    while (!problem.empty() && problem.back() == '\n') problem.pop_back();
+    error(root ? "the model " : "the scene ", file, " is damaged: ", problem);
+    return std::nullopt;
+}
+
+}  // namespace
+
+Object& plainModel(const std::string& name) {
     auto mesh = std::make_shared<Mesh>();
     for (int corner = 0; corner < 8; ++corner)
         mesh->vertices.push_back({corner & 1 ? 0.25f : -0.25f, corner & 2 ? 0.9f : 0.f, corner & 4 ? 0.25f : -0.25f});
@@ -295,23 +443,23 @@ Object& box(const std::string& name) {
     return made;
 }
 
-}  // namespace
-
 Model readModel(std::string_view bytes, std::string name, std::string_view file) {
-    tinygltf::TinyGLTF loader;
-    loader.SetImageLoader(keepImage, nullptr);
-    tinygltf::Model model;
-    std::string problem, warning;
-    try {
-        if (loader.LoadBinaryFromMemory(&model, &problem, &warning,
-                                        reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())))
-            return Reader(model, name).read();
-    } catch (const std::exception& failure) {
-        problem = failure.what();
-    }
-    while (!problem.empty() && problem.back() == '\n') problem.pop_back();
-    error("the model ", file, " is damaged: ", problem);
-    return {&box(name), {}};
+    Object& root = createTemplate(name);
+    if (auto clips = readInto(&root, bytes, file)) return {&root, std::move(*clips)};
+    destroy(&root);
+    return {&plainModel(name), {}};
+}
+
+void buildPlainScene() {
+    Object& eye = create("Main Camera");
+    eye.setLocalPosition({0, 8, -8});
+    eye.lookAt(Vec3(0));
+    eye.add<Camera>().main = true;
+    eye.add<Light>();
+}
+
+void buildScene(std::string_view bytes, std::string_view file) {
+    if (!readInto(nullptr, bytes, file)) buildPlainScene();
 }
 
 }  // namespace engine

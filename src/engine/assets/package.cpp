@@ -59,6 +59,12 @@ public:
         return all;
     }
 
+    std::function<void()> scene(std::string_view name) override {
+        auto found = find(name, {".glb"});
+        if (!found) return nullptr;
+        return [file = std::move(*found)] { buildScene(file.bytes, file.entry); };
+    }
+
 private:
     static std::size_t ending(std::string_view entry) {
         const std::size_t dot = entry.rfind('.'), slash = entry.rfind('/');

@@ -1,5 +1,5 @@
 // Content comes in packages: zip archives whose entries are called after the asset, with an ending for its kind.
-//     .png .jpg .tga  picture        .ogg .wav .mp3  sound       .glb  model: a template, with its clips
+//     .png .jpg .tga  picture        .ogg .wav .mp3  sound       .glb  a scene, or a model with its clips
 //     .json           a view's layout: a template                .material     shader and properties, as JSON
 // Anything else is read as bytes.
 #pragma once
@@ -65,7 +65,7 @@ private:
 std::unique_ptr<Package> openPackage(const std::string& path, std::string name);
 std::unique_ptr<Package> openApplicationPackage(const std::string& name);
 
-// In development, answers for packages that nobody has made yet. It is asked for any name and may decline.
+// Answers for packages that nobody has made. It is asked for any name and may decline.
 using StandIns = std::function<std::unique_ptr<Package>(const std::string& package)>;
 void setStandIns(StandIns standIns);
 std::unique_ptr<Package> standInPackage(const std::string& name);

@@ -39,6 +39,12 @@ std::shared_ptr<Texture> decodePicture(std::string_view bytes, std::string name,
         return texture;
     }
     error("the picture ", file, " is damaged");
+    return plainPicture(texture->name);
+}
+
+std::shared_ptr<Texture> plainPicture(std::string name) {
+    auto texture = std::make_shared<Texture>();
+    texture->name = std::move(name);
     texture->width = texture->height = 8;
     for (int at = 0; at < 64; ++at) {
         const std::uint8_t shade = (at / 8 + at) % 2 ? 255 : 90;

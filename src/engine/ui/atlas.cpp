@@ -26,6 +26,7 @@ struct Atlas {
     std::unordered_map<std::uint64_t, Glyph> glyphs;
     std::map<std::string, SpriteImage, std::less<>> sprites;
     std::set<std::string, std::less<>> unknown;
+    SpriteSource authored;
     SpriteSource source = [](std::string_view, std::string_view name) { return std::optional(standIn(name)); };
     Rect white;
 
@@ -118,6 +119,11 @@ SpritePicture spriteOf(std::shared_ptr<const Texture> picture, Vec4 border) {
     return {width, height, border, [picture = std::move(picture)] { return *picture; }};
 }
 
+void setAtlasSource(SpriteSource source) {
+    atlas().authored = std::move(source);
+    forgetSprites();
+}
+
 void setSpriteSource(SpriteSource source) {
     atlas().source = std::move(source);
     forgetSprites();
@@ -136,7 +142,8 @@ const SpriteImage* findSprite(std::string_view atlasName, std::string_view name)
     key.assign(atlasName).append("/").append(name);
     if (const auto found = all.sprites.find(key); found != all.sprites.end()) return &found->second;
     if (all.unknown.contains(key)) return nullptr;
-    std::optional<SpritePicture> picture = themePicture(name);
+    std::optional<SpritePicture> picture = all.authored ? all.authored(atlasName, name) : std::nullopt;
+    if (!picture) picture = themePicture(name);
     if (!picture && all.source) picture = all.source(atlasName, name);
     if (!picture) {
         warn("no sprite ", name, atlasName.empty() ? "" : " in ", atlasName);

@@ -22,7 +22,9 @@ struct SpritePicture {
 SpritePicture spriteOf(std::shared_ptr<const Texture> picture, Vec4 border = Vec4(0));
 // Finds a sprite by the name of its atlas (often empty) and its own.
 using SpriteSource = std::function<std::optional<SpritePicture>(std::string_view atlas, std::string_view name)>;
-// Asked for every name that the theme doesn't have. Until one is set, stand-ins answer for all names.
+// The artists' own sprites: asked first, so they also replace those of the theme.
+void setAtlasSource(SpriteSource source);
+// Asked for every name that neither has. Until one is set, stand-ins answer for all names.
 void setSpriteSource(SpriteSource source);
 // Forgets what sources told, for when an atlas arrives later or is let go.
 void forgetSprites();

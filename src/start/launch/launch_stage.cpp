@@ -3,6 +3,7 @@
 #include "account/outside/share_service_manager.h"
 #include "content/hero_lookups.h"
 #include "content/loader_manager.h"
+#include "content/ui_res_pool.h"
 #include "core/logging.h"
 #include "core/outside_links.h"
 #include "core/text_format.h"
@@ -83,6 +84,7 @@ void LaunchStage::OnCheckVersion() {
 }
 
 void LaunchStage::ask(int notice, std::function<void()> confirm, const std::string& parameter) {
+    Debuger::Log(engine::join("The launch waits for the player: notice ", notice));
     GameNotice::ShowConfrimWindow(
         notice,
         [self = engine::Handle<LaunchStage>(this), confirm = std::move(confirm)] {
@@ -121,6 +123,7 @@ void LaunchStage::download(std::int64_t size, std::vector<std::string> packages)
             const bool success = result == AssetLoader::EResult::Success;
             Debuger::Log(success ? "UpdateVersion = Success" : "UpdateVersion = Failed");
             if (!success) return ask(900004, [this] { OnCheckVersion(); });
+            UIResPool::GetInst().ForgetAtlases();
             GameSetting::SetSubVersion(AssetLoader::Instance->serverSubVersion);
             stateMachine.Send(LaunchEventType::LoadLanguage);
         });

@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "content/bundle_load_helper.h"
+#include "content/cells.h"
 #include "engine/assets/package.h"
 #include "engine/base/log.h"
 
@@ -9,7 +11,8 @@ namespace game {
 
 std::shared_ptr<const TimebasedCurveInfo> loadCurve(const std::string& name) {
     auto curve = std::make_shared<TimebasedCurveInfo>();
-    const auto text = engine::resources().bytes("Curves/" + name);
+    auto text = BundleLoadHelper::GetInst().ReadAsset("curves/" + lowerCase(name), name);
+    if (!text) text = engine::resources().bytes("Curves/" + name);
     if (!text) {
         engine::error("There is no ", name);
         return curve;

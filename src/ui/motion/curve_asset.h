@@ -1,6 +1,5 @@
-// Drawn curves of the application's own content: "Curves/NAME.json" in its package of resources.
-//     {"length": 2, "keys": [[0, 0, 0, 3], [1, 1, 0, 0]]}        each key: time, value, slope before it, slope behind
-//     it
+// Drawn curves: from the package "curves/NAME", else "Curves/NAME.json" of the application's own resources.
+//     {"length": 2, "keys": [[0, 0, 0, 3], [1, 1, 0, 0]]}      a key: time, value, slope before it, slope behind it
 // "loop" and "pingPong" may stand beside them; such an animation runs until it is removed.
 #pragma once
 #include <memory>

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include <nlohmann/json.hpp>
 #include <random>
 
 #include "engine/assets/archive.h"
+#include "engine/assets/made_model.h"
 #include "engine/assets/model.h"
 #include "engine/assets/temporary_folder.h"
 #include "engine/base/log.h"
@@ -14,41 +14,6 @@
 
 namespace engine {
 namespace {
-
-// One triangle on the node "body/arm", and a clip that moves it.
-std::string smallModel() {
-    const float numbers[] = {0, 0, 0, 1, 0, 0, 0, 1, 2, /* times */ 0, 0.5f, /* places */ 0, 0, 0, 3, 0, 0};
-    std::string buffer(reinterpret_cast<const char*>(numbers), sizeof numbers);
-    const auto view = [](int offset, int size) {
-        return nlohmann::json{{"buffer", 0}, {"byteOffset", offset}, {"byteLength", size}};
-    };
-    const auto accessor = [](int view, int count, const char* type) {
-        return nlohmann::json{{"bufferView", view}, {"componentType", 5126}, {"count", count}, {"type", type}};
-    };
-    const nlohmann::json model = {
-        {"asset", {{"version", "2.0"}}},
-        {"scene", 0},
-        {"scenes", {{{"nodes", {0}}}}},
-        {"nodes", {{{"name", "body"}, {"children", {1}}}, {{"name", "arm"}, {"mesh", 0}, {"translation", {1, 2, 3}}}}},
-        {"meshes", {{{"primitives", {{{"attributes", {{"POSITION", 0}}}}}}}}},
-        {"animations",
-         {{{"name", "wave"},
-           {"channels", {{{"sampler", 0}, {"target", {{"node", 1}, {"path", "translation"}}}}}},
-           {"samplers", {{{"input", 1}, {"output", 2}}}},
-           {"extras",
-            {{"loop", true}, {"events", {{{"time", 0.25}, {"operation", "EventTrigger"}, {"text", "hit"}}}}}}}}},
-        {"buffers", {{{"byteLength", buffer.size()}}}},
-        {"bufferViews", {view(0, 36), view(36, 8), view(44, 24)}},
-        {"accessors", {accessor(0, 3, "VEC3"), accessor(1, 2, "SCALAR"), accessor(2, 2, "VEC3")}}};
-    std::string json = model.dump();
-    json.resize((json.size() + 3) / 4 * 4, ' ');
-    const auto number = [](std::size_t value) {
-        const auto small = std::uint32_t(value);
-        return std::string(reinterpret_cast<const char*>(&small), 4);
-    };
-    return "glTF" + number(2) + number(28 + json.size() + buffer.size()) + number(json.size()) + "JSON" + json +
-           number(buffer.size()) + std::string("BIN\0", 4) + buffer;
-}
 
 TEST(Model, BecomesATemplateWithItsClips) {
     World world;
@@ -66,6 +31,36 @@ TEST(Model, BecomesATemplateWithItsClips) {
     EXPECT_EQ(wave.tracks.at(0).path, "body/arm");
     EXPECT_EQ(wave.tracks[0].positions.at(1), Vec3(-3, 0, 0));
     EXPECT_EQ(wave.events.at(0).text, "hit");
+}
+
+TEST(Model, NumbersThatPointOutsideAreRefused) {
+    World world;
+    const std::pair<const char*, const char*> cases[] = {
+        {"/bufferViews/0/byteOffset", "4000"},
+        {"/bufferViews/0/buffer", "3"},
+        {"/accessors/0/count", "1000"},
+        {"/accessors/0/byteOffset", "18446744073709551612"},
+        {"/nodes/1/mesh", "1"},
+        {"/nodes/1/camera", "0"},
+        {"/nodes/1/children", "[0]"},
+        {"/nodes/1/extensions", R"({"KHR_lights_punctual": {"light": 2}})"},
+        {"/animations/0/channels/0/target/node", "9"},
+        {"/animations/0/extras/player", R"("nobody")"},
+        {"/meshes/0/primitives/0/material", "0"},
+        {"/scene", "1"}};
+    for (const auto& [where, value] : cases) {
+        const LogCapture log;
+        const std::string bytes = smallModel([at = where, to = value](nlohmann::json& model) {
+            model[nlohmann::json::json_pointer(at)] = nlohmann::json::parse(to);
+        });
+        EXPECT_EQ(readModel(bytes, "hero", "hero.glb").root->childCount(), 0) << where;
+        world.setSceneSource([&](std::string_view) { return [&] { buildScene(bytes, "field.glb"); }; });
+        world.load("field");
+        world.frame();
+        world.frame();
+        EXPECT_TRUE(Camera::mainCamera() && !world.find("body")) << where;
+        EXPECT_EQ(log.count("the model hero.glb is damaged") + log.count("the scene field.glb is damaged"), 2) << where;
+    }
 }
 
 TEST(Model, DamagedBytesGiveABox) {

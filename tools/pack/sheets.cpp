@@ -1,20 +1,17 @@
-// pack SOURCE TARGET: turns the tables and texts of this folder into the packages that the client reads.
+#include "tools/pack/sheets.h"
+
 #include <algorithm>
-#include <charconv>
-#include <cstdio>
 #include <filesystem>
 #include <map>
 #include <stdexcept>
 
-#include "engine/assets/archive.h"
 #include "engine/assets/files.h"
 #include "engine/base/log.h"
 #include "wire/wire.h"
 
-namespace {
+namespace pack {
 
 using engine::join;
-using Entries = std::vector<std::pair<std::string, std::string>>;
 
 std::vector<std::string> cut(std::string_view text, char at) {
     std::vector<std::string> parts;
@@ -24,6 +21,8 @@ std::vector<std::string> cut(std::string_view text, char at) {
     }
     return parts;
 }
+
+namespace {
 
 // A file of tab-separated cells below a line of column names.
 struct Sheet {
@@ -114,7 +113,7 @@ Entries tables(const std::string& folder) {
 
 // The first screens speak before anything was downloaded.
 bool builtIn(const std::string& id) {
-    const int number = std::stoi(id);
+    const int number = std::atoi(id.c_str());
     return (number >= 1000000 && number < 1000100) || (number >= 900000 && number < 900100);
 }
 
@@ -140,15 +139,11 @@ std::string texts(Sheet sheet, const std::string& rowClass, const char* text, co
 
 }  // namespace
 
-int main(int argc, char** argv) try {
-    if (argc != 3) throw std::runtime_error("pack SOURCE TARGET");
-    const std::string source = argv[1], target = argv[2];
-    const Sheet words(source + "/texts/texts.tsv"), notices(source + "/texts/notices.tsv"),
-        tips(source + "/texts/tips.tsv");
+void addTables(Packages& packages, const std::string& folder) { packages["config/configpackage"] = tables(folder); }
 
-    std::map<std::string, Entries> packages;
-    packages["config/configpackage"] = tables(source + "/tables");
-    packages["vortal"] = {{"dependencies", ""}};  // no package needs another
+void addTexts(Packages& packages, const std::string& folder) {
+    const Sheet words(folder + "/texts.tsv"), notices(folder + "/notices.tsv"), tips(folder + "/tips.tsv");
+
     Entries& resources = packages["resources"];
     const Language languages[] = {{"Chinese", "chinese", 1}, {"ChineseTraditional", "chinese", 1},
                                   {"English", "english", 0}, {"Japanese", "english", 0},
@@ -163,24 +158,6 @@ int main(int argc, char** argv) try {
         resources.emplace_back(local, texts(words, "GameLanguageData", "data", language, true));
         resources.emplace_back(local + "Notice", texts(notices, "GameNoticeData", "info", language, true));
     }
-
-    for (const auto& [folder, below] : {std::pair("/layouts", "Layout/"), std::pair("/curves", "Curves/")})
-        for (const auto& file : std::filesystem::recursive_directory_iterator(source + folder))
-            if (const auto text = file.is_regular_file() ? engine::readFile(file.path().string()) : std::nullopt)
-                resources.emplace_back(below + file.path().filename().string(), *text);
-
-    // The server has newer tables than the application, so that a fresh client has something to download.
-    std::string shipped, served;
-    for (const auto& [name, entries] : packages) {
-        const std::string bytes = engine::makeArchive(entries);
-        if (!engine::writeFile(target + "/" + name, bytes)) return 1;
-        if (name == "resources") continue;
-        const std::string line = join(bytes.size(), ",", engine::md5(bytes));
-        shipped += join(name, ",1,", line, ",1,1\n");
-        served += join(name, name == "config/configpackage" ? ",2," : ",1,", line, ",0,1\n");
-    }
-    return engine::writeFile(target + "/ver.txt", shipped) && engine::writeFile(target + "/server.txt", served) ? 0 : 1;
-} catch (const std::exception& problem) {
-    std::fprintf(stderr, "%s\n", problem.what());
-    return 1;
 }
+
+}  // namespace pack
