@@ -141,6 +141,47 @@ void bullet(Object& root, std::string_view name, Color color) {
     sparks.size = 0.12f;
 }
 
+// A crescent that sweeps along a line.
+void wave(Object& root, Color color) {
+    Sculptor s;
+    s.paint(color, 0).plate({{-0.45f, -0.2f}, {0, 0.05f}, {0, 0.3f}, {-0.28f, 0.14f}}, 0.05f,
+                            place({0, 0.3f, 0}, {90, 0, 0}));
+    s.paint(color, 0).plate({{0, 0.05f}, {0.45f, -0.2f}, {0.28f, 0.14f}, {0, 0.3f}}, 0.05f,
+                            place({0, 0.3f, 0}, {90, 0, 0}));
+    Object& shape = engine::create("shape", &root);
+    show(shape, s.mesh("wave"), "Unlit/Color").castsShadow = false;
+    Object& wake = engine::create("trail", &root);
+    wake.setLocalPosition({0, 0.3f, 0});
+    auto& trail = wake.add<engine::Trail>();
+    trail.color = color;
+    trail.width = 0.4f;
+}
+
+// Draws all bolts of a battle, and is nothing to look at itself.
+void lightning(Object& root) {
+    engine::create("bolts", &root).add<engine::Lightning>();
+    Fields(root, "ThunderBulletCtrl")
+        .value("Generations", 4)
+        .value("TrunkWidth", 0.05)
+        .value("Intensity", 1)
+        .value("GlowIntensity", 0.5)
+        .value("GlowWidthMultiplier", 4)
+        .value("FadePercent", 0.4);
+}
+
+// Runs ahead to where a clone will stand.
+void runningShadow(Object& root) {
+    ParticleSystem& shadow = puff(root, plum);
+    shadow.object().setName("Shadow");
+    shadow.object().setLocalPosition({0, 0.4f, 0});
+    shadow.object().setLocalEuler({90, 0, 0});
+    shadow.burst = 14;
+    shadow.speed = 5;
+    shadow.spread = 8;
+    shadow.size = 0.5f;
+    shadow.life = 0.7f;
+}
+
 // What lies on a cell for some rounds.
 void terrain(Object& root, std::string_view name, Color color) {
     Sculptor s;
@@ -228,15 +269,20 @@ Object& makeEffect(const std::string& name) {
         marker(root, name, color);
     else if (has(name, {"buff_shenshe", "buff_dianqiu", "_wuqi"}))
         companion(root, has(name, {"dianqiu"}));
-    else if (has(name, {"bullet", "Bullet", "thunder_bolt"}))
+    else if (name == "eff_thunder_bolt")
+        lightning(root);
+    else if (name == "eff_illusion")
+        runningShadow(root);
+    else if (name == "eff_wave")
+        wave(root, sky);
+    else if (has(name, {"bullet", "Bullet", "eff_stone"}))
         bullet(root, name, color);
     else if (name.starts_with("scn_"))
         terrain(root, name, color);
     else
         burst(root, name, color, duration);
     if (inWindow)  // lives among widgets, where a unit is a sixth of the screen's height
-        for (ParticleSystem* one : {root.getInChildren<ParticleSystem>(true)})
-            if (one) one->size *= 0.6f;
+        for (Object* part : root.children()) part->setLocalScale(Vec3(120));
 
     Fields control(root, "ParticleCtrl");
     control.value("duration", duration).refer("mListChildParticleControl", root);

@@ -48,6 +48,12 @@ void addSpecialParts(const std::string& name, Object& root, Fields& actor) {
         actor.refer("mLookatTargetList", bone(Head));
     }
     if (name == "fox") bone(Tail).add<engine::SpringBone>().setEnabled(false);
+    if (name == "sael") {
+        Object& hook =
+            point("weapon04", point("zhanche_all", point("root", root, Vec3(0)), Vec3(0)), {0.25f, 0.4f, 0.2f});
+        show(hook,
+             Sculptor().paint(palette::steel).rod(0.06f, 0.005f, 0.22f, place({0, 0, 0}, {90, 0, 0}), 5).mesh("hook"));
+    }
     if (name == "goblin_slinger") {  // throws the stone in its hand
         Object &slot = *root.find("weapon"), &stone = engine::create("stone", &slot);
         show(stone, Sculptor().paint(palette::slate).ball(Vec3(0.08f), Mat4(1), 8).mesh("stone"));

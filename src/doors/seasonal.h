@@ -5,6 +5,7 @@
 namespace game::Door {
 
 bool IsInChristmasMatch();
+bool CanQuitChristmas();  // false in the middle of its run
 bool IsCollectWordsTime();
 std::string SpringEventEnd();  // a date
 

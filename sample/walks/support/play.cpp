@@ -9,6 +9,7 @@
 #include "engine/base/clock.h"
 #include "engine/device/device_info.h"
 #include "engine/http/http.h"
+#include "engine/render/lines.h"
 #include "engine/render/renderer.h"
 #include "net/network_manager.h"
 #include "sample/content.h"
@@ -28,6 +29,12 @@ bool nothingUnderWay(const LocalServer& server) {
         return !session->ending && session->out.empty() && session->bytesIn == client.sent &&
                session->bytesOut == client.received;
     });
+}
+
+// Sparks, trails and bolts move only in frames that are drawn. A picture is to show them as a player would see them.
+void moveUndrawnEffects() {
+    engine::advanceParticles(engine::clock().deltaTime());
+    engine::advanceLines(engine::clock().deltaTime());
 }
 
 }  // namespace
@@ -102,7 +109,10 @@ void Play::frames(int count) {
         server().clock.advance(Inside::frameTime);
         exchange();
         inside_->loop.Frame();
-        if (!options.display) continue;
+        if (!options.display) {
+            if (!options.pictures.empty()) moveUndrawnEffects();
+            continue;
+        }
         if (!inside_->loop.Running()) throw Failure("the window was closed");
         std::this_thread::sleep_until(next);
     }

@@ -14,6 +14,7 @@ UNBUILT("BattleType::christmas")
 UNBUILT("BattleType::yuandan")
 
 bool Door::IsInChristmasMatch() { return false; }
+bool Door::CanQuitChristmas() { return true; }
 bool Door::IsCollectWordsTime() { return false; }
 std::string Door::SpringEventEnd() { return {}; }
 

@@ -4,14 +4,13 @@
 #include "doors/items.h"
 #include "figures/preview_utils.h"
 #include "kit/heroes/hero_widgets.h"
+#include "kit/items/offer_packs.h"
 #include "model/hero/advancement.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "model/skill/ability_info.h"
-#include "player/partner_returns.h"
 #include "player/player_requests.h"
 #include "player/team_manager.h"
-#include "ui/items/auto_use_item_window.h"
 #include "ui/notice/pop_queue.h"
 #include "ui/notice/tips_window.h"
 #include "ui/widget_helpers.h"
@@ -70,20 +69,12 @@ void PartnerUpWindow::OnClickAbility() {
     if (ability) UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(ability->Name(), ability->Des());
 }
 
-static void openPacks(const std::vector<ItemPtr>& materials) {
-    TeamManager& team = *TeamManager::Instance;
-    for (const ItemPtr& material : materials)
-        if (const ItemInfoPtr pack = team.returns->GetOptionalItemByMat(material->ConfigId()))
-            team.requests->UseSelectableItem(pack->id, material->Count(), material->ConfigId());
-}
-
 void PartnerUpWindow::OnClickOK() {
     GameUtils::PlaySound("click");
     if (!mPartner || !mPartner->CanProgress()) return;
     const Advancement next(*mPartner);
     if (!next.fromPacks.empty()) {
-        UIManager::Instance()->OpenWindowByParam<AutoUseItemWindow>(
-            {.lackItems = next.fromPacks, .onOK = [packs = next.fromPacks] { openPacks(packs); }});
+        GameUtils::OfferPacks(next.fromPacks);
     } else if (next.missing) {
         GameNotice::ShowNotcie(3035, next.missing->Name());
         Door::OpenItem(next.missing);

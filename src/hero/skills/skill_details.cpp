@@ -1,0 +1,165 @@
+// What the skill window shows of one skill: its values at a chosen level, and what the next level costs.
+#include "content/language_manager.h"
+#include "core/stage_type.h"
+#include "doors/items.h"
+#include "doors/seasonal.h"
+#include "hero/skills/skill_window.h"
+#include "model/hero/partner_info.h"
+#include "model/item/item_info.h"
+#include "model/rows.h"
+#include "model/skill/buff_info.h"
+#include "model/skill/skill_info.h"
+#include "player/team_manager.h"
+#include "schema/tables/skill_rows.wire.h"
+#include "ui/mode_widgets.h"
+#include "ui/motion/slide.h"
+#include "ui/notice/tips_window.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(SkillConditionGroup)
+
+namespace {
+
+constexpr int textLevel = 46, textType = 71, textTarget = 76, textOneHero = 100000301, textAnyHero = 410713;
+constexpr float levelPageClosed = 220;
+constexpr Color plainWhite = engine::rgb(0xffffff), lackingRed = engine::rgb(0xff0000),
+                previewGreen = engine::rgb(0x00ff00);
+
+void showCompared(engine::ui::Label& label, int shown, int current) {
+    label.setText(shown);
+    label.setColor(engine::rgb(shown != current ? 0x0d7c6e : 0x434343));
+}
+
+}  // namespace
+
+void SkillConditionGroup::Show(int heroConfig, int requiredStar) {
+    PartnerPtr hero = TeamManager::Instance->GetPartnerByConfigID(heroConfig);
+    if (!hero) hero = PartnerInfo::NewPartnerInfo(0, heroConfig);
+    Icon->object().setActive(hero != nullptr);
+    if (!hero) return;
+    Icon->setSprite(hero->Icon());
+    Rare->setSprite(hero->QualityIcon());
+    Star->setText(engine::join(hero->Star(), "/", requiredStar));
+    Star->setColor(hero->Star() < requiredStar ? lackingRed : plainWhite);
+}
+
+void SkillWindow::OnOpenWindow() {
+    for (std::size_t i = 0; i < mLabLevelss.size(); ++i)
+        mLabLevelss[i]->setText(LanguageManager::GetLanguage(textLevel, int(i) + 1));
+    PlaceY(mTrShowLevel, levelPageClosed);
+    RefreshCareer();
+    RefreshUI();
+    FitLanguage();
+}
+
+void SkillWindow::RefreshSkill() {
+    MarkRow(mTrSelect, *mScroll, [this](const ScrollItem& item) {
+        const SkillPtr* skill = item.as<SkillPtr>();
+        return skill && mSkillInfo && (*skill)->ConfigID() == mSkillInfo->ConfigID();
+    });
+
+    const SkillPtr shown = mSkillInfo ? SkillInfo::NewSkillInfo(mSkillInfo->ConfigID(), level) : nullptr;
+    trDetails->setActive(shown != nullptr);
+    if (!shown) return;
+    const bool grows = !mSkillInfo->IsMaxLevel();
+    mTrLevelBtn->setActive(grows);
+    ShowValues(*shown);
+    ShowLabels();
+    trMats->setActive(grows);
+    trCondition->setActive(grows && !mSkillInfo->NeedCondition().empty());
+    if (!grows) return;
+    ShowMaterials();
+    ShowRequiredHeroes();
+}
+
+void SkillWindow::ShowValues(const SkillInfo& shown) {
+    ShowSkillIcon(*sprIcon, shown);
+    labName->setText(shown.Name());
+    labLevel->setText(LanguageManager::GetLanguage(textLevel, shown.Level()));
+    labLevel->setColor(level == mSkillInfo->Level() ? plainWhite : previewGreen);
+    showCompared(*labCost, shown.CostMp(), mSkillInfo->CostMp());
+    showCompared(*labInitCD, shown.InitCD(), mSkillInfo->InitCD());
+    showCompared(*labCD, shown.CD(), mSkillInfo->CD());
+    labType->setText(LanguageManager::GetLanguage(textType) + shown.ClassName());
+    labTarget->setText(LanguageManager::GetLanguage(textTarget) + shown.TargetStr());
+    labDes->setText("[434343]" + shown.GetDes("[0d7c6e]") + "[-]");
+}
+
+void SkillWindow::ShowLabels() {
+    const std::vector<int>& labels = mSkillInfo->BuffLabelList();
+    for (std::size_t i = 0; i < std::min(trSkillLabelList.size(), labSkillLabelList.size()); ++i) {
+        const auto* label = i < labels.size() ? expectedRow<BuffLabelData>(labels[i]) : nullptr;
+        trSkillLabelList[i]->setActive(label != nullptr);
+        if (label) labSkillLabelList[i]->setText(LanguageManager::GetLanguage(label->nameLID));
+    }
+}
+
+void SkillWindow::ShowMaterials() {
+    std::vector<ItemPtr> costs;
+    for (const IntPair& cost : mSkillInfo->NeedItems())
+        if (ItemPtr material = ItemInfo::NewItemInfo(cost.first, cost.second)) costs.push_back(std::move(material));
+    GameUtils::RefreshFinalItemUIOnCost(*this, mGridItems, costs, needItems, 0.8f);
+    for (const auto& cell : needItems) {
+        cell->object().getOrAdd<engine::ui::DragForwarder>();
+        cell->actionClickInfo = [this](const IconPtr& info) { OnClickLvUpItem(info); };
+    }
+    mLabNeedGold->setText(mSkillInfo->NeedGold());
+    mLabNeedGold->setColor(TeamManager::Instance->Gold() < mSkillInfo->NeedGold() ? lackingRed : plainWhite);
+}
+
+void SkillWindow::ShowRequiredHeroes() {
+    const std::vector<IntPair>& required = mSkillInfo->NeedCondition();
+    mLabCondition->setText(LanguageManager::GetLanguage(required.size() > 1 ? textAnyHero : textOneHero));
+    for (std::size_t i = 0; i < mListCondition.size(); ++i) {
+        if (i < required.size())
+            mListCondition[i]->Show(required[i].first, required[i].second);
+        else
+            mListCondition[i]->Icon->object().setActive(false);
+    }
+}
+
+void SkillWindow::OnClickSkillLabel(std::size_t slot) {
+    GameUtils::PlaySound("page");
+    if (!mSkillInfo || slot >= mSkillInfo->BuffLabelList().size()) return;
+    const auto* label = expectedRow<BuffLabelData>(mSkillInfo->BuffLabelList()[slot]);
+    if (!label) return;
+    constexpr std::string_view values = "[39e12f]";
+    const auto tip = [](const std::string& title, const std::string& text) {
+        if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(title, text);
+    };
+    if (label->buffId < 1)
+        tip(LanguageManager::GetLanguage(label->nameLID), mSkillInfo->GetBuffLabel(label->desLID, values));
+    else if (const BuffPtr buff = BuffInfo::NewBuffInfo(label->buffId))
+        tip(buff->Name(), buff->GetBuffLabel(label->desLID, values));
+}
+
+void SkillWindow::OnClickLvUpItem(const IconPtr& info) {
+    GameUtils::PlaySound("click");
+    if (GetCurStageType() == StageType::RoamStage || !Door::CanQuitChristmas()) return;
+    if (const auto item = std::dynamic_pointer_cast<const IItemInfo>(info)) Door::OpenItem(item);
+}
+
+// ---- the page of levels
+
+void SkillWindow::ShowLevelPage(bool show) {
+    constexpr float entryHeight = 35;
+    SlideY(mTrShowLevel, show && mSkillInfo ? float(mSkillInfo->Level()) * entryHeight - 9 : levelPageClosed);
+    for (std::size_t i = 0; i < mLabLevels.size(); ++i)
+        mLabLevels[i]->setColor(int(i) + 1 == level ? plainWhite : engine::rgb(0x62bed2));
+}
+
+void SkillWindow::OnClickShowLevel() {
+    GameUtils::PlaySound("click");
+    ShowLevelPage(std::abs(mTrShowLevel->localPosition().y - levelPageClosed) <= 1);
+}
+
+void SkillWindow::OnChooseLevel(int chosen) {
+    GameUtils::PlaySound("click");
+    if (std::exchange(level, chosen) != chosen) RefreshSkill();
+    ShowLevelPage(false);
+}
+
+}  // namespace game
