@@ -5,6 +5,7 @@
 namespace game::Door {
 
 engine::Camera* CityCamera();  // none outside the city
+std::vector<int> CityModels();  // the model rows it will show again: its heroes, its champions, its herald
 void OpenMarket();
 
 }  // namespace game::Door

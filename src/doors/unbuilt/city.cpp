@@ -7,6 +7,7 @@ namespace game {
 UNBUILT("PopShowType::EventAdd")
 
 engine::Camera* Door::CityCamera() { return nullptr; }
+std::vector<int> Door::CityModels() { return {}; }
 void Door::OpenMarket() { Unbuilt::Called(); }
 
 }  // namespace game

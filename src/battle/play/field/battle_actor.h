@@ -1,5 +1,6 @@
 // One fighter as the player sees it. It decides nothing: the nodes of the playback tell it what has happened.
 // The field controller owns it until the battle is cleared; what may come later keeps an engine::Handle.
+// Its sources are in actor/.
 #pragma once
 #include <functional>
 #include <memory>
@@ -13,7 +14,10 @@
 
 namespace game {
 
+class ActorBulletNode;
+class AttackNode;
 class BattleHeadUI;
+class BattleThunderNode;
 
 // What a damage record does to one fighter.
 struct Hurt {
@@ -132,6 +136,7 @@ public:
     void SetDying();
     void SetFakeDying();
     void DeadEnd();
+    void TakeOff();  // the same, without loot
     void Rebirth();
     void Disappear(std::function<void()> done);
     void ResetState(int mapPos, const NFMsg::MsgKorSoldier& soldier);  // whatever it was doing
@@ -201,16 +206,16 @@ public:
     NodePtr GetWinNode();
 
     // What is added to these plays at the hit. Without a target they aim at `targetPos`.
-    Owned<ContainerNode> GetSkillNode(BattleActor* target, const SkillData* skill, bool rotate, BattleActor* protector,
-                                      int targetPos);
-    Owned<ContainerNode> GetAbilityNode(BattleActor* target, const AbilityData* ability, bool rotate, int targetPos,
-                                        BattleActor* protector);
-    Owned<ContainerNode> GetActorActionNode(BattleActor* target, const SkillActionData* action, bool rotate,
-                                            int targetPos, BattleActor* protector);
-    Owned<ContainerNode> GetBulletNode(BattleActor* target, const SkillActionData* action);
-    Owned<ContainerNode> GetBulletNode(BattleActor* target, int bulletEffectId);
-    Owned<ContainerNode> GetThunderNode(BattleActor* target, const SkillData* skill, float delay);
-    Owned<ContainerNode> GetThunderNode(BattleActor* target, const AbilityData& ability);
+    Owned<AttackNode> GetSkillNode(BattleActor* target, const SkillData* skill, bool rotate, BattleActor* protector,
+                                   Vec3 targetPos = Vec3(0));
+    Owned<AttackNode> GetAbilityNode(BattleActor* target, const AbilityData* ability, bool rotate, Vec3 targetPos,
+                                     BattleActor* protector);
+    Owned<AttackNode> GetActorActionNode(BattleActor* target, const SkillActionData* action, bool rotate,
+                                         Vec3 targetPos, BattleActor* protector);
+    Owned<ActorBulletNode> GetBulletNode(BattleActor* target, const SkillActionData* action);
+    Owned<ActorBulletNode> GetBulletNode(BattleActor* target, int bulletEffectId);
+    Owned<BattleThunderNode> GetThunderNode(BattleActor* target, const SkillData* skill, float delay);
+    Owned<BattleThunderNode> GetThunderNode(BattleActor* target, const AbilityData& ability);
     NodePtr GetPrepareEffectNode(const SkillData* skill);
     NodePtr GetAbilityEffectNode(const std::vector<int>& effectIds);
     NodePtr GetAbilityPerformNode(const AbilityData& ability, int bulletEffectId, Vec3 endPos);
@@ -245,11 +250,14 @@ private:
     const ModelData* chooseModel(bool change, const BattleActor* target, int modelId, int configId);
     void resetLiving(int mapPos, const NFMsg::MsgKorSoldier& soldier);
     void showHeadDisplay();
+    void setHp(std::int64_t value);
 
     void onBuffAdded(const BattleBuffInst& buff);
     void onBuffRemoved(const BattleBuffInst& buff);
     void showBuffEffect(const BattleBuffInst& buff);
-    void showBodyLook();
+    void showBodyLook(RendererState look);
+    void showIdlePose(const std::string& clip);
+    void clearBuffLooks();
     void playOnce(const EffectData* effect);
     void AddPropertyText(const BattleBuffInst& buff);
     bool canAim(const BattleActor* target) const;

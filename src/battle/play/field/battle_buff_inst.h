@@ -9,8 +9,6 @@
 
 namespace game {
 
-const EffectData* FindEffect(int id);  // none for 0
-
 // One without a row is counted and has no look.
 class BattleBuffInst {
 public:

@@ -34,7 +34,6 @@ public:
 
     std::function<void()> onFrame;  // steps the schedule of the running battle
     void onUpdate() override;
-    void onDestroyed() override { Clear(); }
 
 private:
     engine::Routine WaitLoot(engine::Handle<engine::Object> chest, int loot);

@@ -1,5 +1,5 @@
 // The running battle between the messages and the scene: it opens the field, knows who stands where, and hands the
-// rounds to the playback schedule. All cells are in the player's view.
+// rounds to the playback schedule. All cells are in the player's view. Its sources are in controller/.
 #pragma once
 #include <deque>
 #include <map>
@@ -10,6 +10,7 @@
 #include "battle/play/field/battle_field.h"
 #include "battle/play/field/battle_field_grid_info.h"
 #include "core/timers.h"
+#include "engine/base/signal.h"
 #include "model/hero/effect_places.h"
 
 namespace game {
@@ -119,6 +120,7 @@ public:
     void OnSkillPerformRoundEnd();
     void OnGetSkillROundEnd();
     void OnMainRoundEnd();
+    engine::Action<> roundShown;  // an action round has been performed, and nothing else has begun
     void OnWinPerformEnd();
     void ShowNotice(bool isMy, std::int64_t useActor, int skillCfgId);  // a played card
 
@@ -158,6 +160,8 @@ private:
 
     void UpdateBattleFieldType(const NFMsg::KorCombatInfo& combat);
     void ClearMaps();
+    void hideRoundCounter(const BattleFieldGridInfo& grid);
+    void showRoundCounter(const BattleFieldGridInfo& grid, int round);
     BattleFieldGridInfo* gridOf(int mapPos);
     Points emptyPoints(bool (*free)(const BattleFieldGridInfo&)) const;
 
@@ -168,7 +172,7 @@ private:
     void InternalSkillEnd(const NFMsg::KorSkillRoundAck& msg);
     bool DequeueWaitQueue();  // false: nothing waits
 
-    void setTeamBuffs(const NFMsg::MsgKorTeam& team);
+    void setTeamBuffs(const NFMsg::KorCombatInfo& combat);
     void showTeamBuffEffect(const BattleBuffInst& buff);
     void clearTeamBuffs();
 

@@ -21,7 +21,7 @@ public:
     int leftRound = 0;  // until a delayed bomb goes off
 
     void ChangeType(Terrain type, Bomb bombType, int flags, int rounds);
-    engine::Object* GetShowTrans() const { return followOBJ; }  // where the rounds are shown; none before such a bomb
+    engine::Object* GetShowTrans() const { return followOBJ; }  // where the rounds are shown; none without such a bomb
     bool HasFlg(Korvane::KorMapGirdExType flag) const;          // its effect is shown
     void Clear();                                               // the terrain
     void ClearBomb();
