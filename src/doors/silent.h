@@ -7,5 +7,6 @@ namespace game::Door {
 bool HasSilentRun();       // one is under way
 bool SilentRewardWaits();  // floors whose reward wasn't taken
 LoadingWatcher GetSilentLoadingProcess();
+int SilentShopFirstAllowance();  // while no floor allows purchases yet: how many the first will; else 0
 
 }  // namespace game::Door

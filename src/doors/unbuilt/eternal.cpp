@@ -10,5 +10,7 @@ UNBUILT("EternalStage")
 UNBUILT("BattleType::eternal")
 
 void Door::OpenEternal() { Unbuilt::Called(); }
+int Door::EternalAttribute(AttributeName) { return 0; }
+engine::Subscription Door::OnEternalAttributeChange(std::function<void()>) { return {}; }
 
 }  // namespace game

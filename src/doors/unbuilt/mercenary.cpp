@@ -11,5 +11,7 @@ UNBUILT("BattleType::mercenary")
 bool Door::HasMercenaryRun() { return false; }
 bool Door::IsMercenaryRunEndless() { return false; }
 LoadingWatcher Door::GetMercenaryLoadingProcess() { return {}; }
+int Door::MercenaryAttribute(AttributeName) { return 0; }
+engine::Subscription Door::OnMercenaryAttributeChange(std::function<void()>) { return {}; }
 
 }  // namespace game

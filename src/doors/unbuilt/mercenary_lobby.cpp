@@ -12,5 +12,7 @@ UNBUILT("BattleType::pair_mercenary")
 void Door::OpenMercenaryReady(bool) { Unbuilt::Called(); }
 bool Door::HasPairMercenaryRun() { return false; }
 std::vector<SkillPtr> Door::PairMercenarySkills(std::int64_t) { return {}; }
+int Door::PairMercenaryAttribute(AttributeName) { return 0; }
+engine::Subscription Door::OnPairMercenaryAttributeChange(std::function<void()>) { return {}; }
 
 }  // namespace game

@@ -4,8 +4,13 @@
 
 namespace game {
 
-UNBUILT("ShopManager")
-
 void Door::OpenPurchase() { Unbuilt::Called(); }
+void Door::OpenCardReward(const std::function<void()>& closed) { closed(); }
+void Door::OpenTicketShop() { Unbuilt::Called(); }
+void Door::OpenGift(int) { Unbuilt::Called(); }
+void Door::OpenClothesShop(int) { Unbuilt::Called(); }
+void Door::OpenTurntable() { Unbuilt::Called(); }
+void Door::OpenFreeVp() { Unbuilt::Called(); }
+void Door::OpenCdKey() { Unbuilt::Called(); }
 
 }  // namespace game

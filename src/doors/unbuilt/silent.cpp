@@ -12,5 +12,6 @@ UNBUILT("BattleType::endless_journey")
 bool Door::HasSilentRun() { return false; }
 bool Door::SilentRewardWaits() { return false; }
 LoadingWatcher Door::GetSilentLoadingProcess() { return {}; }
+int Door::SilentShopFirstAllowance() { return 0; }
 
 }  // namespace game

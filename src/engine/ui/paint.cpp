@@ -112,6 +112,19 @@ constexpr Frame frames[] = {
     {theme::barFill, 20, 9, rgb(0xbfe38a), rgb(0x6fb35c), rgb(0xe2f6c4), rgb(0x4a8a46), 1},
 };
 
+// Frames that the shops ask for by name: rows, plain and chosen; the mark around a chosen icon; discount badges.
+constexpr Color gold = rgb(0xf6c453);
+constexpr Frame namedFrames[] = {
+    {"ybzl-phd1", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
+    {"ybzl-phd2", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
+    {"cz-lqzxd1", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
+    {"cz-lqzxd2", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
+    {"zkd01", 24, 9, rgb(0x6fb35c), rgb(0x4a8a46), rgb(0xe2f6c4), rgb(0x2f6b3a)},
+    {"zkd02", 24, 9, rgb(0xf29a4b), rgb(0xd9772b), rgb(0xfff0c9), rgb(0x8a5a1e)},
+    {"zkd03", 24, 9, rgb(0xf0806c), rgb(0xd4574a), rgb(0xffb9a8), rgb(0x99382b)},
+};
+constexpr std::string_view choiceMarks[] = {"zb-xz", "qiyue-xz", "js-xk", "yp-kxz"};
+
 SpritePicture sliced(int size, float border, std::function<Texture()> draw) {
     return {size, size, Vec4(border), std::move(draw)};
 }
@@ -295,6 +308,10 @@ std::optional<SpritePicture> themePicture(std::string_view name) {
 
 SpritePicture standIn(std::string_view name) {
     const std::uint32_t hash = hashOf(name);
+    for (const Frame& frame : namedFrames)
+        if (name == frame.name) return sliced(frame.size, frame.radius + 2, [&frame] { return drawFrame(frame); });
+    if (std::ranges::count(choiceMarks, name))
+        return sliced(48, 18, [] { return Canvas(48, 48).outline({0, 0, 48, 48}, 16, 4, white, gold).done(); });
     if (auto frame = itemFrame(name)) return *frame;
     for (const auto& [currency, draw] : currencies)
         if (name == currency) return {64, 64, Vec4(0), draw};

@@ -6,6 +6,7 @@
 #include "doors/items.h"
 #include "engine/base/log.h"
 #include "hero/returns/partner_ddd_window.h"
+#include "kit/currency/currency_window.h"
 #include "model/hero/partner_info.h"
 #include "model/item/equip_item_info.h"
 #include "model/item/item_info.h"
@@ -83,6 +84,8 @@ void PartnerDivertWindow::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionPartnerDivert.add(
         [this](const NFMsg::PartnerDivertAck& ack) { OnPartnerDivert(ack); });
 }
+
+void PartnerDivertWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::GoldAndMoney); }
 
 void PartnerDivertWindow::OnOpenWindow() {
     canOk = true;

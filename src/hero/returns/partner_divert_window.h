@@ -67,6 +67,7 @@ public:
     UI_ON(OnClickClose)
 
     void OnInitWindow() override;
+    void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
     void OnCloseWindow() override;

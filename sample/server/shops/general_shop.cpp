@@ -1,0 +1,28 @@
+// The general shop: ten of everything, each day.
+#include "sample/server/design_rows.h"
+#include "sample/server/session.h"
+#include "sample/server/shop.h"
+#include "schema/shops.wire.h"
+#include "schema/tables/shop_rows.wire.h"
+
+namespace sample {
+namespace {
+
+Shop generalShop(const Session& session) {
+    Shop shop{"general " + std::to_string(session.clock().today()), {}};
+    for (const auto& goods : rows<game::GShopData>())
+        shop.offers.push_back({goods.id, goods.itemid, 10, goods.price, game::AttributeName::g_coin});
+    return shop;
+}
+
+const Answer<NFMsg::QueryGshopReq> generalGoods([](Session& session, const NFMsg::QueryGshopReq&) {
+    session.send(NFMsg::LoadGshopAck{generalShop(session).list(session), session.clock().today() + Clock::day});
+});
+
+const Answer<NFMsg::GshopBuyReq> buyGeneralGoods([](Session& session, const NFMsg::GshopBuyReq& request) {
+    if (const auto left = generalShop(session).buy(session, request.shopPos, request.buyCount))
+        session.send(NFMsg::GshopBuyAck{request.shopPos, *left});
+});
+
+}  // namespace
+}  // namespace sample

@@ -1,0 +1,39 @@
+// How many units to buy: a field with plus, minus, least and most, and the total. Layouts take it by
+// {"bind": "mChooser", "copy": "AmountChooser"}.
+#pragma once
+#include "ui/view_base.h"
+
+namespace game {
+
+class ShopGoods;
+using GoodsPtr = std::shared_ptr<ShopGoods>;
+
+class AmountChooser : public engine::ui::View {
+public:
+    DECLARE_VIEW(AmountChooser)
+    UI(Label, labPrice)
+    UI(Label, mLabSumPrice)
+    UI_LIST(Sprite, mSprPrices, {2})  // the currency, before each of them
+    UI(Input, mInputNum)
+    UI(Node, mGoAdd)
+    UI(Node, mGoSub)
+    UI_ON(OnClickMin)
+    UI_ON(OnClickMax)
+    UI_EVENT(change, OnInputChange)
+
+    void Show(GoodsPtr goods);               // begins with 1; none is fine
+    void Add(int step);                      // below 0: fewer
+    void Clamp();                            // down to what is left and what the player can pay
+    int Count() const { return mNowCount; }  // 0: nothing can be bought. A typed one has no limit
+
+    void onCreated() override;
+
+private:
+    int Most() const;
+    void SetCount(int count);
+
+    GoodsPtr goods_;
+    int mNowCount = 1;
+};
+
+}  // namespace game

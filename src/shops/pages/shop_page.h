@@ -1,0 +1,81 @@
+// The bases of the modes' shop pages. An heir says where the goods are, and subscribes RefreshUI to their changes:
+//     class TowerShopPage : public AmountShopPage {
+//         void OnRegisterEvent() override { whileOpen += tower().actionLoadShop.add([this] { RefreshUI(); }); }
+//         const GoodsList& Goods() const override { return tower().ShopList; }  // and Query, Buy, Before
+//     };
+//     {"view": "TowerShopPage", "like": "AmountShopPage", "rename": {"GoodsCell": "TowerShopUI"}}
+// Each base has a layout of its name, made for a window that is like ModeWindow. gshop_page.h is an example.
+#pragma once
+#include "shops/pages/amount_chooser.h"
+#include "shops/pages/shop_view.h"
+#include "ui/my_page.h"
+#include "ui/widgets/better_scroll_view.h"
+
+namespace game {
+
+class GoodsList;
+
+// Sells one unit at a time, by the buttons of its cells.
+class ShopPage : public MyPage {
+public:
+    using Self = ShopPage;
+    UI(BetterScrollView, mScroll, ui::cell<GoodsCell>())
+    UI(Node, mTrLeft)   // the list
+    UI(Node, mTrRight)  // the details
+    UI(Node, mTrSelect)
+    UI(Label, mLabTime)
+    UI(Label, labName)
+    UI(Label, labDes)
+    UI(Label, mLabType)
+    UI(Sprite, mSprIcon)
+    UI(Sprite, mSprIconFrame)
+    UI(Sprite, mSprRare)
+    UI_VALUE(float, hiddenLeft, -900)
+    UI_VALUE(float, hiddenRight, 900)
+
+    void RefreshUI();  // sorts and lists the goods
+    const GoodsPtr& Chosen() const { return view.Chosen(); }
+
+    void OnInitPage() override;
+    void OnOpenPage() override;
+    void OnClosePage() override;
+    void OnUpdate() override;
+
+protected:
+    virtual const GoodsList& Goods() const = 0;
+    virtual void Query() = 0;
+    virtual void Buy(const ShopGoods& goods, int count) = 0;                // the request
+    virtual bool Before(const ShopGoods& a, const ShopGoods& b) const = 0;  // in the list
+    virtual void ShowTime();  // mLabTime, in every fourth frame: the countdown of SecondsLeft
+    virtual std::int64_t SecondsLeft() const { return 0; }  // to the next stock
+    virtual void ChooseFirst();                             // after a list, when none is chosen
+    virtual void OnClickItem(const GoodsPtr& goods);        // chooses it; a second tap drops the choice
+    virtual void OnClickBuyItem(const GoodsPtr& goods);     // one unit
+    virtual void ShowTip();                                 // the details of Chosen() slide in, or out
+
+    void Choose(const GoodsPtr& goods);
+    void TryBuy(const ShopGoods& goods, int count);  // with the checks and sounds of all shops
+    ShopView view;
+};
+
+// Sells a chosen amount, by a button below the details.
+class AmountShopPage : public ShopPage {
+public:
+    using Self = AmountShopPage;
+    UI(Node, mTrBuy)  // the chooser and the button
+    UI(AmountChooser, mChooser)
+    UI_ON(OnClickBuy)
+
+protected:
+    void ShowTip() override;
+};
+
+// The general shop and its twins: tiles, the best first; what is sold out can't be chosen.
+class TileShopPage : public AmountShopPage {
+protected:
+    bool Before(const ShopGoods& a, const ShopGoods& b) const override;
+    void ShowTime() override;
+    void OnClickItem(const GoodsPtr& goods) override;
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#include "shops/pages/shop_view.h"
+
+#include "content/language_manager.h"
+#include "shops/shop_goods.h"
+#include "ui/mode_widgets.h"
+#include "ui/widgets/better_scroll_view.h"
+
+namespace game {
+
+void ShopView::Bind(const Widgets& widgets, Tapped tapped, Tapped buyTapped) {
+    widgets_ = widgets;
+    widgets.list->WireCells<GoodsCell>([this, tapped, buyTapped](GoodsCell& cell) {
+        cell.actionClickItem = tapped;
+        cell.actionBuyItem = buyTapped;
+        cell.funcSelect = [this](const ShopGoods& goods) { return &goods == chosen_.get(); };
+    });
+}
+
+void ShopView::ShowList(std::vector<GoodsPtr> goods, bool fromStart) {
+    listed_ = std::move(goods);
+    widgets_.list->ShowList(listed_, fromStart);
+    const auto kept = chosen_ ? std::ranges::find(listed_, chosen_->ConfigID(), &ShopGoods::ConfigID) : listed_.end();
+    Choose(kept == listed_.end() ? nullptr : *kept);
+}
+
+void ShopView::Choose(const GoodsPtr& goods) {
+    chosen_ = goods;
+    for (const auto& one : widgets_.list->cells())
+        if (auto* cell = dynamic_cast<GoodsCell*>(one.get())) cell->RefreshSelect();
+    MarkRow(widgets_.mark, *widgets_.list, [&goods](const ScrollItem& entry) { return entry == ScrollItem(goods); });
+    if (!goods) return;
+
+    ShowGoodsIcon(widgets_.icon, *goods);
+    if (widgets_.name) {
+        widgets_.name->setText(goods->Name());
+        widgets_.name->setColor(GameUtils::GetQualityColor(goods->Quality()));
+    }
+    if (widgets_.description) widgets_.description->setText(goods->Des());
+    if (widgets_.type) widgets_.type->setText(LanguageManager::GetItemSubTypeName(int(goods->ItemType())));
+}
+
+}  // namespace game
