@@ -24,6 +24,12 @@ Fields& Fields::value(std::string_view member, std::string text) {
     return *this;
 }
 
+Fields& Fields::value(std::string_view member, engine::Vec2 pair) {
+    const engine::Member* found = find(member);
+    if (found && found->read) found->read(found->in(*component_), {.numbers = {pair.x, pair.y}});
+    return *this;
+}
+
 Fields& Fields::value(std::string_view member, Vec3 point) {
     const engine::Member* found = find(member);
     if (!found || !found->read) return *this;

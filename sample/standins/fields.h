@@ -17,6 +17,7 @@ public:
     Fields& refer(std::string_view member, engine::Object& to);
     Fields& value(std::string_view member, double number);
     Fields& value(std::string_view member, std::string text);
+    Fields& value(std::string_view member, engine::Vec2 pair);
     Fields& value(std::string_view member, Vec3 point);  // a list member takes one after the other
     explicit operator bool() const { return component_; }
 

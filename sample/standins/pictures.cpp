@@ -3,6 +3,7 @@
 #include "engine/render/renderer.h"
 #include "engine/scene/visuals.h"
 #include "engine/ui/paint.h"
+#include "sample/standins/battle_sprites.h"
 #include "sample/standins/cast.h"
 #include "sample/standins/figures.h"
 #include "sample/standins/palette.h"
@@ -135,11 +136,8 @@ Texture landscape(const std::string& name) {
 std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::string_view name) {
     constexpr std::string_view head = "head_", ofPlayer = "w-";
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
-    if (!name.starts_with(head)) {
-        engine::ui::SpritePicture symbol = engine::ui::standIn(name);
-        if (name.starts_with("skill_")) symbol.width = symbol.height = 112;  // made for cards
-        return symbol;
-    }
+    if (auto sprite = battleSprite(name)) return sprite;
+    if (!name.starts_with(head)) return engine::ui::standIn(name);
     const std::string model(name.substr(head.size()));
     return engine::ui::SpritePicture{64, 64, engine::Vec4(0), [model] { return portrait(model); }};
 }
@@ -150,6 +148,8 @@ std::shared_ptr<Texture> makePainting(const std::string& name) {
     if (name.starts_with(art)) {
         const std::string model = name.substr(art.size());
         *made = photograph(model, 384, 512, {0, 0.5f * lookOf(model).size, 0}, 13.5f * lookOf(model).size);
+    } else if (name.starts_with("UI_roundchange")) {
+        *made = turnDial();
     } else {
         *made = landscape(name);
     }

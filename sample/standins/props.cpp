@@ -2,6 +2,7 @@
 
 #include "engine/scene/clips.h"
 #include "engine/scene/visuals.h"
+#include "sample/standins/battle_sprites.h"
 #include "sample/standins/fields.h"
 #include "sample/standins/figures.h"
 #include "sample/standins/materials.h"
@@ -84,11 +85,14 @@ Object& chest(const std::string& name) {
     return root;
 }
 
-// An arrow along z, one unit long.
-void arrow(Sculptor& s, Color color) {
-    s.paint(color, 0).plate({{-0.07f, 0}, {0.07f, 0}, {0.07f, 0.7f}, {-0.07f, 0.7f}}, 0.03f,
-                            place({0, 0.03f, 0}, {90, 0, 0}));
-    s.plate({{-0.2f, 0.68f}, {0.2f, 0.68f}, {0, 1}}, 0.03f, place({0, 0.03f, 0}, {90, 0, 0}));
+// A ribbon of chevrons that run towards its end; the game builds its mesh.
+void arrow(Object& root) {
+    const auto chevrons = std::make_shared<engine::Material>(*material("Particle/Blend"));
+    chevrons->textures["_MainTex"] = std::make_shared<engine::Texture>(arrowRibbon());
+    auto& renderer = show(root, std::make_shared<engine::Mesh>());
+    renderer.setSharedMaterials({chevrons});
+    renderer.castsShadow = false;
+    Fields(root, "ArrowRendererCtr").value("Width", 0.3).value("UVDistance", 3.5).value("UVoffset", Vec2(-2.5f, 0));
 }
 
 }  // namespace
@@ -116,9 +120,7 @@ Object& makeProp(const std::string& name) {
     } else if (name.starts_with("light")) {
         sun(root, {24.25f, -15.24f, 9.35f}, engine::layer::Preview);
     } else if (name == "arrow") {
-        arrow(s, coral);
-        show(root, s.mesh(name), "Unlit/Color").castsShadow = false;
-        Fields(root, "ArrowRendererCtr");
+        arrow(root);
     } else if (name == "sector") {
         auto& renderer = show(root, std::make_shared<engine::Mesh>(), "Unlit/Transparent");
         renderer.castsShadow = false;
