@@ -15,7 +15,7 @@
 // - What must last is in run-time parameters (`run(intParam)`), or in lists made in OnInit from `combat().memory()`.
 //   Lists that searches return are gone after the step.
 // - What an effect starts may come back to it: `Busy` marks it meanwhile.
-// - A side's effect has no `soldier`. One for both must ask.
+// - A side's effect has no `soldier`. A buff that needs one derives from `OnFighter`; a card says whom it `needs()`.
 //
 // Random battles hold and call every effect that is registered; worked numbers go to tests/battle/effects/.
 #pragma once

@@ -144,9 +144,23 @@ void KorCombat::lift(KorSoldier* s) {
 
 void KorCombat::place(KorSoldier* s, int32_t pos) {
     lift(s);
+    if (s->strayedFrom < 0) s->strayedFrom = s->oldPos;
     s->oldPos = -1;
     s->SetMapPos(pos);
-    if (KorMapGird* cell = GetKorMapGird(pos)) stand(cell, s);
+    if (KorMapGird* cell = GetKorMapGird(pos); cell && !s->adrift) stand(cell, s);
+}
+
+void KorCombat::setAdrift(KorSoldier* s) {
+    lift(s);
+    s->adrift = true;
+}
+
+void KorCombat::land(KorSoldier* s) {
+    s->adrift = false;
+    if (!s->IsDie())
+        place(s, freePlace(s->MapPos(), s));
+    else if (!isTaken(s->MapPos(), s))
+        place(s, s->MapPos());
 }
 
 void KorCombat::exchange(KorSoldier* a, KorSoldier* b) {

@@ -126,6 +126,11 @@ public:
     // Moves a fighter to a cell, or off the grid (-1). Nothing else changes where fighters stand.
     void place(KorSoldier* s, int32_t pos);
     bool isOnGrid(const KorSoldier* s) const;
+    bool isTaken(int32_t pos, const KorSoldier* by) const;  // somebody else, alive, stands there
+    int32_t freePlace(int32_t pos, const KorSoldier* s);    // the cell or the nearest empty one; -1: the grid is full
+    // Takes a fighter off its cell. Its moves change only its position until it lands, there or as near as it can.
+    void setAdrift(KorSoldier* s);
+    void land(KorSoldier* s);
     // Two fighters change cells.
     void exchange(KorSoldier* a, KorSoldier* b);
     // The same in two moves: both cells are written now, and each fighter follows with its PerformBookedMove.
@@ -333,8 +338,6 @@ private:
 
     void lift(KorSoldier* s);  // off its cell
     void stand(KorMapGird* cell, KorSoldier* s);
-    bool isTaken(int32_t pos, const KorSoldier* by) const;
-    int32_t freePlace(int32_t pos, const KorSoldier* s);
     void join(KorSoldier* s, KorSoldier* like, int32_t pos);
     bool bringIn(KorSoldier* summoner, KorSoldier* s, int32_t pos, int32_t propertyRate);
     bool revive(KorSoldier* s, int32_t hp, int32_t pos, int32_t dir);

@@ -5,13 +5,11 @@
 
 namespace Korvane {
 
-// Does somebody else, alive, stand there?
 bool KorCombat::isTaken(int32_t pos, const KorSoldier* by) const {
     const KorMapGird* cell = GetKorMapGird(pos);
     return cell && cell->soldier && cell->soldier != by && !cell->soldier->IsDie();
 }
 
-// The cell itself or the nearest empty one; -1: the grid is full.
 int32_t KorCombat::freePlace(int32_t pos, const KorSoldier* s) {
     return isTaken(pos, s) ? GetEmptyMapGirdByPos(pos % mapRowCount, pos / mapRowCount, s->dir) : pos;
 }
@@ -146,7 +144,7 @@ KorActionCreate* KorCombat::CreateNotInBattleSoldier(KorSoldier* summoner, KorSo
 bool KorCombat::revive(KorSoldier* s, int32_t hp, int32_t pos, int32_t dir) {
     int32_t free = freePlace(pos, s);
     if (free < 0 && pos >= 0) return false;
-    s->hp = hp;
+    s->hp = std::max(0, hp);
     place(s, free);
     s->SetDir(dir);
     return true;
@@ -210,7 +208,7 @@ KorActionMove* KorCombat::SoldierLeaveOrEnterCombat(int32_t pos, bool isLeave, K
     }
     pos = freePlace(pos, s);
     if (pos < 0) return nullptr;
-    t->soldiers.add(s);
+    if (!t->soldiers.has(s)) t->soldiers.add(s);
     t->utilsSoldiers.remove(s);
     return s->PerformMove(pos, flag, {}, info, s);
 }

@@ -148,6 +148,7 @@ bool KorCombat::UseSkill(int64_t playerID, int64_t skillID, int64_t targetID, co
         if (!GetKorMapGird(positions[i]) || positions.find(positions[i]) != i) return false;
     KorSoldier* onWhom = FindSoldier(targetID);
     if (!onWhom && targetID != -1 && targetID != 0) return false;
+    if (onWhom && onWhom->side()->utilsSoldiers.has(onWhom)) return false;  // banished
 
     Control call(*this);
     Level level(guard);

@@ -111,6 +111,13 @@ KorDamage& KorImpact::heal(KorSoldier* target, int32_t amount, KorBaseInfo& info
     return wd;
 }
 
+void KorImpact::devour(KorSoldier* victim, KorBaseInfo& info, KorSoldier* by) {
+    KorDamage& wd = info.make(victim, by);
+    wd.SetFlag(KorDamageFlag2::tunshi);
+    wd.hp = victim->hp;
+    victim->OnDamage(wd, info);
+}
+
 // ---- Abilities
 
 void KorAbilityImpact::AddBuff(KorBaseInfo& info, KorSoldier* from) {

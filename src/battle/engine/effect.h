@@ -45,6 +45,7 @@ enum GiveFlag : uint8_t {
     NoAttacker = 4,
     NoCause = 8,
     Nameless = NoCreator | NoAttacker,
+    FromNobody = NoCreator | NoAttacker | NoCause,
 };
 constexpr GiveFlag operator|(GiveFlag a, GiveFlag b) {
     return static_cast<GiveFlag>(static_cast<int>(a) | static_cast<int>(b));
@@ -117,6 +118,8 @@ public:
     // before it is applied.
     KorDamage& harm(KorSoldier* target, int32_t amount, KorBaseInfo& info, KorSoldier* from, DamageAction mark = {});
     KorDamage& heal(KorSoldier* target, int32_t amount, KorBaseInfo& info, DamageAction mark = {});
+    // Swallows a fighter whole: past all modifiers, and no death follows.
+    static void devour(KorSoldier* victim, KorBaseInfo& info, KorSoldier* by = nullptr);
     static void addPercent(KorDamage& wd, int32_t rate) { wd.hp = wrapAdd(wd.hp, percent(wd.hp, rate)); }
 
     // ---- Its own life
@@ -341,6 +344,9 @@ public:
     virtual void OnBuffRemove(KorDamage&, KorBaseInfo&) {}  // the last stack is gone
 };
 
+// The base of a buff that acts through its holder. A card may put any buff on a side: there it is a plain `Base`.
+template <class Base> struct OnFighter : Base { using OnSide = Base; };
+
 // What a card is played on.
 struct KorSkillUseParam {
     KorSoldier* tarSoldier = nullptr;  // who uses it
@@ -355,6 +361,9 @@ struct CardUse {
 
     KorSoldier* user() const { return param.tarSoldier; }
 };
+
+// Any card may be played on nobody, and any may belong to a side. Without whom it needs it is spent and does nothing.
+enum class CardNeeds : uint8_t { user, actor, nobody };
 
 class KorSkillImpact : public KorImpact {
 public:
@@ -387,8 +396,11 @@ public:
 
     bool Play(CardUse& use, int64_t skillRealUser);  // false: not in the hand, or it failed
     void BeforeUseSkill(CardUse& use) { OnBeforeUseSkill(use); }
-    void UseOnceSkill(CardUse& use) { OnUseSkill(use); }  // its effect and nothing else
+    void UseOnceSkill(CardUse& use);  // its effect and nothing else
+    // The card's own fighter; for a side's card the user stands in.
+    KorSoldier* actor(const CardUse& use) const { return soldier ? soldier : use.user(); }
 
+    virtual CardNeeds needs() const { return CardNeeds::user; }
     virtual int32_t InitCD() { return wrapSub(skillData->initCD, initCdEx); }
     virtual int32_t GetMpEx() { return mpEx; }
     virtual bool CanUseByAI() { return true; }

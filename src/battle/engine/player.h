@@ -30,6 +30,7 @@ public:
 
     // ---- Drawing (player_draw.cpp)
 
+    void take(KorSkillImpact* skill);  // into the hand, stamped with the round; no record
     Cards GetFirstSkill();
     Cards GetRoundSkill(List<KorAttrChange>& changes);
     Cards GetNextSkill(int32_t count, bool needCareer = false, CareerRace career = CareerRace::None);
@@ -75,7 +76,6 @@ private:
 
     void OnSkillRoundGetSkill(const Cards& drawn, Cards& more);
     void OnEnemyGetChengJieSkillImpact(Cards& drawn, int32_t round);
-    void take(KorSkillImpact* skill);
     KorSkillImpact* take(KorSkillImpact* made, KorBaseInfo& info);
     template <class OfSoldier, class OfSide> Cards candidates(OfSoldier ofSoldier, OfSide ofSide);
     void pick(Cards& from, int32_t count, Cards& picked, bool topFirst);

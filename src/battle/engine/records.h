@@ -108,9 +108,13 @@ struct KorBaseInfo {
     }
     // A new action at the end of the list.
     template <class Action, class... Args> Action& act(Args&&... args) {
-        Action* action = arena->make<Action>(*arena, std::forward<Args>(args)...);
-        actions.add(action);
-        return *action;
+        Action& action = prepare<Action>(std::forward<Args>(args)...);
+        actions.add(&action);
+        return action;
+    }
+    // The same, to be added to the list later.
+    template <class Action, class... Args> Action& prepare(Args&&... args) const {
+        return *arena->make<Action>(*arena, std::forward<Args>(args)...);
     }
 
     bool IsEmpty() const { return damages.empty() && actions.empty() && attrs.empty(); }
@@ -132,6 +136,9 @@ struct KorAction {
     KorSoldier* soldier;
     KorBaseInfo info;  // what the action caused
 };
+
+// Where what follows an action is recorded: in it or, if it was not made, in the record it was meant for.
+inline KorBaseInfo& recordOf(KorAction* action, KorBaseInfo& outer) { return action ? action->info : outer; }
 
 struct KorActionMove : KorAction {
     KorActionMove(Arena& a, KorSoldier* mover, int32_t pos, KorMoveFlag flag, const List<XyNode>& way = {})

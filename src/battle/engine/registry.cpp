@@ -28,6 +28,7 @@ KorBuffImpact* Registry::GetBuffImp(KorSoldier* soldier, KorTeam* team, const Ko
                                     KorSoldier* creater) const {
     const ImpactClass* c = find(buffs, data.buffType);
     if (!c) return nullptr;
+    if (!soldier && c->onSide) c = c->onSide;
     KorBuffUser& holder = soldier ? static_cast<KorBuffUser&>(*soldier) : *team;
     auto* e = make<KorBuffImpact>(c, holder.combat(), &holder.buffImps.stale);
     e->buffData = &data;

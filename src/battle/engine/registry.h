@@ -12,6 +12,7 @@ struct ImpactClass {
     KorImpact* (*make)(Arena&) = nullptr;
     HookSet hooks;
     EventSet events;
+    const ImpactClass* onSide = nullptr;  // what a buff that needs a fighter is on a side
 };
 
 // Tests learn here which effects are ever called.
@@ -23,6 +24,9 @@ inline void noteCall(const KorImpact* e) {
     if (onImpactCall) onImpactCall(e->impactClass);
 }
 #endif
+
+template <class T> consteval ImpactClass classOf();
+template <class T> inline constexpr ImpactClass theClass = classOf<T>();
 
 // The hooks and events that a class overrides, itself or in a base of its family.
 template <class T> consteval ImpactClass classOf() {
@@ -37,6 +41,7 @@ template <class T> consteval ImpactClass classOf() {
 #undef KORVANE_EVENT
 #undef KORVANE_HOOK
 #undef KORVANE_OVERRIDDEN
+    if constexpr (requires { typename T::OnSide; }) c.onSide = &theClass<typename T::OnSide>;
     return c;
 }
 
@@ -66,9 +71,8 @@ public:
 
 private:
     template <class T> static void add(const ImpactClass*& place) {
-        static constexpr ImpactClass c = classOf<T>();
         if (place) throw std::logic_error("a second class for one effect type");
-        place = &c;
+        place = &theClass<T>;
     }
     template <class Table, class Type> static const ImpactClass* find(const Table& table, Type type) {
         size_t at = static_cast<size_t>(type);

@@ -69,9 +69,8 @@ bool KorSkillImpact::IsLegalAISoldier(KorSoldier* s) {
         case SkillTargetType::OwnSide_Career_EmptyPosition: break;
         default: return false;
     }
-    constexpr int32_t queen = 508;  // the one insect that can't be blown up
     if (skillType() == SkillType::YinBao)
-        return own && s->CanUseSkill() && s->IsCareerRace(CareerRace::chongzu) && s->modelID != queen;
+        return own && s->CanUseSkill() && s->IsCareerRace(CareerRace::chongzu) && s->modelID != insectQueenModel;
     if (!own || s->Career() != skillData->needCareer) return false;
     return s->CanUseSkill() || (skillType() == SkillType::Illusion && s->IsClone());
 }
@@ -103,9 +102,9 @@ bool KorSkillImpact::IsLegalUseParam(const KorSkillUseParam& param, std::optiona
 }
 
 bool KorSkillImpact::CanUseSkillSoldier(KorSoldier* user) {
-    if (!IsLegalAISoldier(user)) return false;  // first: it rules out most
     if (!user->CanUseSkill() && !cleanses(skillType()) && !(skillType() == SkillType::Illusion && user->IsClone()))
         return false;
+    if (!IsLegalAISoldier(user)) return false;  // only now: some cards search here, and that sorts mFindDir
     if (soldier)
         for (BuffType type : skillData->limitBuffs)
             if (soldier->HasBuff(type)) return false;
@@ -127,6 +126,11 @@ Soldiers KorSkillImpact::GetDirectSkillTargets(KorSoldier* user) {
 
 // ---- Playing
 
+void KorSkillImpact::UseOnceSkill(CardUse& use) {
+    CardNeeds needed = needs();
+    if (needed == CardNeeds::nobody || use.user() || (needed == CardNeeds::actor && soldier)) OnUseSkill(use);
+}
+
 bool KorSkillImpact::Play(CardUse& use, int64_t skillRealUser) {
     KorPlayer* owner = player();
     if (!owner || !owner->RemoveSkill(this, use.info)) return false;
@@ -135,7 +139,7 @@ bool KorSkillImpact::Play(CardUse& use, int64_t skillRealUser) {
         use.info.add(user).SetFlag(KorDamageFlag2::useskillfail);
         return false;
     }
-    OnUseSkill(use);
+    UseOnceSkill(use);
     if (cleanses(skillType()) && soldier) user = nullptr;
 
     KorRoundInfo& after = *use.rounds.add(&battle->newRound(nullptr, use.info.infoType));

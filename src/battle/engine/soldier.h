@@ -5,6 +5,8 @@
 
 namespace Korvane {
 
+inline constexpr int32_t insectQueenModel = 508;
+
 // How an attack is made. The defaults are a plain attack.
 struct AttackOrder {
     KorSkillImpact* skill = nullptr;
@@ -109,7 +111,9 @@ public:
     // the other's keep their fighters meanwhile. Only KorCombat::place changes fighter and cell together.
 
     int32_t oldPos = -1;
-    int32_t bookedPos = -1;  // the cell that names it already, while it is still to move there
+    int32_t bookedPos = -1;    // the cell that names it already, while it is still to move there
+    int32_t strayedFrom = -1;  // the home of a protector that was moved while it stood in
+    bool adrift = false;       // see KorCombat::setAdrift
     int32_t MapPos() const { return mMapPos; }
     int32_t PosRow() const { return row; }
     int32_t PosCol() const { return col; }
@@ -182,6 +186,7 @@ public:
     bool IsInitPartner() const;
     bool IsInitMob() const;
     bool IsClone() const { return Master; }
+    bool IsCalled() const { return IsClone() || HasSoldierFlag(KorSoldierFlag::summon); }  // a clone or a summon
 
     bool HasSoldierFlag(KorSoldierFlag f) const { return soldierFlag & static_cast<int32_t>(f); }
     void SetSoldierFlag(KorSoldierFlag f, bool on);
@@ -198,6 +203,7 @@ public:
 
     bool IsLingTi() const { return HasBuff(BuffType::SiGe) || HasBuff(BuffType::WangQu); }  // spirit body
     bool IsDie() const { return hp <= 0 && !IsLingTi(); }
+    bool isGone() const;    // dead for good and off the grid: past all healing. Only a revival brings it back
     bool CanFind() const {  // takes part in the battle
         return !IsDie() && !HasBuff(BuffType::YiJieZhiMen) && !HasAbility(AbilityType::Obstacle);
     }
@@ -256,12 +262,16 @@ public:
     void ActionOnce(KorBaseInfo& info, int32_t atkRate);  // an extra action
     bool IsSpecialAttack(KorBaseInfo& info);
     bool CanWalk(int32_t start, int32_t end, List<XyNode>& path);
-    // Null when it stays where it is.
+    // Null when it stays where it is. Only a master that takes in its clone moves onto a living fighter.
     KorActionMove* PerformMove(int32_t pos, KorMoveFlag flag, const List<XyNode>& path, KorBaseInfo& info,
                                KorSoldier* from = nullptr, bool canBeStop = false);
     KorActionMove* PerformChangePosMove(int32_t pos, KorMoveFlag flag, const List<XyNode>& path, KorBaseInfo& info);
     // Its half of KorCombat::bookExchange. Null when something else has moved it meanwhile.
     KorActionMove* PerformBookedMove(KorMoveFlag flag, KorBaseInfo& info, KorSoldier* from);
+    // Takes the other's cell and drives it to `pos`. Neither stands on a cell during the two moves.
+    void Displace(KorSoldier* other, int32_t pos, KorMoveFlag flag, KorBaseInfo& info);
+    // The illusion card: the clone is gone, and the master healed and strengthened.
+    void TakeInClone(KorSoldier* clone, const KorSkillImpact& card, KorBaseInfo& info);
     void OnPassMapGird(const List<XyNode>& path, int32_t nowpos, int32_t oldpos, KorActionMove& move);
 
     // ---- Attacks (soldier_attack.cpp)
@@ -419,11 +429,10 @@ private:
     Soldiers attackable(int32_t range);
     void tickBuffs(BuffRoundType type, KorBaseInfo& info);
     template <auto hook> void tellRound(KorRoundInfo& info);
-    void devourIllusion(int32_t pos, KorBaseInfo& info);
+    bool makeRoom(int32_t pos, KorMoveFlag flag, KorBaseInfo& info);
     void standIn(KorSoldier* protector);
     void hitAgainstWall(KorSoldier* target, KorActionAttack& first, const AttackOrder& order);
     KorDamage& hurt(KorSoldier* target, KorBaseInfo& info, const HurtOrder& order, bool several);
-    bool isGone() const;
     void takeDamage(DamageStep& s, int32_t apart, bool frombear);
     void takeFromShield(DamageStep& s);
     void takeHeal(DamageStep& s, bool frombear);

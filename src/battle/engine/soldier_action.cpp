@@ -144,10 +144,14 @@ KorActionMove* KorSoldier::PerformMove(int32_t pos, KorMoveFlag flag, const List
             way.cutTo(i + 1);
         }
 
-    KorActionMove& move = *info.arena->make<KorActionMove>(*info.arena, this, pos, flag, way);
+    auto& move = info.prepare<KorActionMove>(this, pos, flag, way);
     int32_t old = mMapPos;
-    if (flag == KorMoveFlag::chetui) devourIllusion(pos, move.info);
+    if (!makeRoom(pos, flag, move.info)) return nullptr;
     OnLeaveMapGird(old, move.info);
+    if (flag != KorMoveFlag::changesoldier && combat().isTaken(pos, this)) {  // through what its leaving has caused
+        int32_t near = combat().freePlace(pos, this);
+        pos = move.targerPos = near < 0 ? mMapPos : near;
+    }
     combat().place(this, pos);
     OnEnterMapGird(pos, move.info);
     if (flag != KorMoveFlag::jitui && flag != KorMoveFlag::chetui)
@@ -159,21 +163,35 @@ KorActionMove* KorSoldier::PerformMove(int32_t pos, KorMoveFlag flag, const List
     return &move;
 }
 
-// Falling back onto its own clone, a fighter with the illusion card takes it in.
-void KorSoldier::devourIllusion(int32_t pos, KorBaseInfo& info) {
-    const KorMapGird* cell = combat().GetKorMapGird(pos);
-    KorSoldier* clone = cell ? cell->soldier : nullptr;
-    if (!clone || clone->Master != this) return;
-    KorSkillImpact* card = player()->FindSkill(SkillType::Illusion);
-    if (!card) return;
-    KorDamage& devoured = info.make(clone, this);
-    devoured.SetFlag(KorDamageFlag2::tunshi);
-    devoured.hp = clone->hp;
-    clone->OnDamage(devoured, info);
+// False: somebody stays in the way. A master that falls back onto its own clone takes it in at once; one that the card
+// sends there does so after the move.
+bool KorSoldier::makeRoom(int32_t pos, KorMoveFlag flag, KorBaseInfo& info) {
+    if (!combat().isTaken(pos, this)) return true;
+    KorSoldier* clone = combat().GetKorMapGird(pos)->soldier;
+    if (clone->Master != this || clone->IsLingTi()) return false;
+    if (flag == KorMoveFlag::changesoldier) return true;
+    const KorSkillImpact* card = flag == KorMoveFlag::chetui ? player()->FindSkill(SkillType::Illusion) : nullptr;
+    if (card) TakeInClone(clone, *card, info);
+    return card;
+}
+
+void KorSoldier::TakeInClone(KorSoldier* clone, const KorSkillImpact& card, KorBaseInfo& info) {
+    KorImpact::devour(clone, info, this);
     KorDamage& heal = info.make(this, this);
-    heal.hp = -percent(GetProperty(PropertyType::PhysicalAttack), card->cfg(rateParam));
-    AddBuff(this, card->cfg(buffParam), 1, &heal, nullptr, info);
+    heal.hp = wrapSub(0, percent(GetProperty(PropertyType::PhysicalAttack), card.cfg(rateParam)));
+    AddBuff(this, card.cfg(buffParam), 1, &heal, nullptr, info);
     if (!IsDie()) OnRecovery(heal, info);
+}
+
+void KorSoldier::Displace(KorSoldier* other, int32_t pos, KorMoveFlag flag, KorBaseInfo& info) {
+    int32_t its = other->mMapPos;
+    if (combat().isTaken(its, other)) return;  // it died, and another has come there
+    combat().setAdrift(this);
+    combat().setAdrift(other);
+    PerformMove(its, flag, {}, info);
+    other->PerformMove(pos, KorMoveFlag::chetui, {}, info, this);
+    combat().land(this);
+    combat().land(other);
 }
 
 KorActionMove* KorSoldier::PerformChangePosMove(int32_t pos, KorMoveFlag flag, const List<XyNode>& path,
@@ -181,9 +199,9 @@ KorActionMove* KorSoldier::PerformChangePosMove(int32_t pos, KorMoveFlag flag, c
     if (flag == KorMoveFlag::nochangepos) return &info.act<KorActionMove>(this, pos, flag, path);
     const KorMapGird* cell = combat().GetKorMapGird(pos);
     KorSoldier* other = cell ? cell->soldier : nullptr;
-    if (flag != KorMoveFlag::changepos || pos == mMapPos || !other) return nullptr;
+    if (flag != KorMoveFlag::changepos || pos == mMapPos || !other || !combat().isOnGrid(this)) return nullptr;
 
-    KorActionMove& move = *info.arena->make<KorActionMove>(*info.arena, this, pos, flag, path);
+    auto& move = info.prepare<KorActionMove>(this, pos, flag, path);
     int32_t old = mMapPos;
     OnLeaveMapGird(old, move.info);
     other->OnLeaveMapGird(pos, move.info);

@@ -101,7 +101,7 @@ void KorSoldier::PerformRoundAttack(KorSoldier* target, KorBaseInfo& info, int32
 
 KorActionAttack* KorSoldier::PerformOnceAttack(KorSoldier* target, KorBaseInfo& info, AttackOrder order) {
     Level level(guard());
-    if (!level || !CanGoTurn() || (!order.skill && !CanAttack())) return nullptr;
+    if (!level || !target || !CanGoTurn() || (!order.skill && !CanAttack())) return nullptr;
     KorActionAttack* action = order.action;
     if (action) {
         info.actions.add(action);
@@ -174,7 +174,7 @@ void KorSoldier::hitAgainstWall(KorSoldier* target, KorActionAttack& first, cons
 KorActionAbility* KorSoldier::PerformOnceAbilityAttack(KorSoldier* target, KorAbilityImpact* ability, KorBaseInfo& info,
                                                        AttackOrder order) {
     Level level(guard());
-    if (!level || !CanGoTurn() || !CanAttack()) return nullptr;
+    if (!level || !target || !CanGoTurn() || !CanAttack()) return nullptr;
     auto& action = info.act<KorActionAbility>(this, target, ability);
     KorAction* outer = std::exchange(nowAttackAction, &action);
     order.ability = ability;
@@ -196,6 +196,15 @@ static void goBack(KorSoldier* protector, int32_t pos) {
     if (pos == protector->oldPos) protector->oldPos = -1;
 }
 
+// A protector that was moved meanwhile stands on a cell of its own. False: it stays there.
+static bool comeHome(KorSoldier* protector) {
+    KorCombat& c = protector->combat();
+    int32_t home = std::exchange(protector->strayedFrom, -1);
+    if (home < 0 || protector->IsDie() || !c.isOnGrid(protector) || c.isTaken(home, protector)) return false;
+    c.place(protector, home);
+    return true;
+}
+
 void KorSoldier::PerformAttack(KorSoldier* target, KorBaseInfo& info, AttackOrder order) {
     Level level(guard());
     if (!level || !target) return;
@@ -206,8 +215,11 @@ void KorSoldier::PerformAttack(KorSoldier* target, KorBaseInfo& info, AttackOrde
     OnStartAttack(a);
 
     TargetChange change{target, this, info, target->Protector};
-    if (KorSoldier* left = change.target; left && left->oldPos >= 0) {
-        goBack(left, left->oldPos);
+    if (KorSoldier* left = change.target; left && (left->oldPos >= 0 || left->strayedFrom >= 0)) {
+        if (left->oldPos >= 0)
+            goBack(left, left->oldPos);
+        else
+            comeHome(left);
         change.target = target->Protector = nullptr;
     }
     if (!order.skill || IsDirectSkillType(order.skill->skillType())) {
@@ -248,9 +260,11 @@ void KorSoldier::PerformAttack(KorSoldier* target, KorBaseInfo& info, AttackOrde
     }
     if (!protector) return;
     target->Protector = nullptr;
-    if (protector->oldPos < 0) return;  // moved away meanwhile
-    info.act<KorActionMove>(protector, from, KorMoveFlag::protect);
-    goBack(protector, from);
+    if (protector->oldPos >= 0)
+        goBack(protector, from);
+    else if (!comeHome(protector))
+        return;
+    info.act<KorActionMove>(protector, protector->mMapPos, KorMoveFlag::protect);
 }
 
 void KorSoldier::OnEndAttack(Attack& a) {

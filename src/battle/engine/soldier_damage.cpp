@@ -79,7 +79,6 @@ static int32_t partSplitOff(int32_t requested, int32_t left) {
 
 // ---- HP
 
-// Dead for good and off the grid: past all healing. Only a revival brings it back.
 bool KorSoldier::isGone() const { return IsDie() && !combat().isOnGrid(this) && bookedPos < 0; }
 
 void KorSoldier::OnDamage(KorDamage& wd, KorBaseInfo& info, DamageOrder order) {

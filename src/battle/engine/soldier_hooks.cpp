@@ -209,6 +209,8 @@ void KorSoldier::OnBuffChange(BuffChange& c) {
 }
 
 bool KorSoldier::CanAddBuff(BuffGate& g) {
+    // A spirit body counts as alive, and who is gone has no cell to live on.
+    if ((g.buff.buffType == BuffType::SiGe || g.buff.buffType == BuffType::WangQu) && isGone()) return false;
     if (CanFind() && !buffImps.allTrue<&KorImpact::CanAddBuff>(g)) return false;
     if (AbilityEffect() && !abilityImps.allTrue<&KorImpact::CanAddBuff>(g)) return false;
     return combat().actionBeforeAddBuff(g);

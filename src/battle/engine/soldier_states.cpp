@@ -116,7 +116,9 @@ Soldiers KorSoldier::GetSelfCloneSoldiers() const {
 int32_t KorSoldier::GetVerificationProperty(PropertyType type) const {
     int32_t value = propertySet.GetAttributeValue(type);
     PropertyType rate = GetRateKorAttribute(type);
-    return rate == PropertyType::None ? value : wrapAdd(value, points(value, propertySet.GetAttributeValue(rate)));
+    if (rate == PropertyType::None) return value;
+    // Not points(): the server's product wraps at 32 bits, and the two must agree.
+    return wrapAdd(value, wrapMul(value, propertySet.GetAttributeValue(rate)) / 10000);
 }
 
 int32_t KorSoldier::GetSaveHp() {

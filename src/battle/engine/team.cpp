@@ -109,6 +109,22 @@ KorSoldier* KorTeam::FindSoldier(int64_t id) const {
     return nullptr;
 }
 
+KorTeam* KorTeam::enemy() const { return combat().teamList[combat().teamList[0] == this]; }
+
+Soldiers KorTeam::noSoldiers() const { return combat().found<KorSoldier*>(); }
+
+Soldiers KorTeam::living() const {
+    return select([](const KorSoldier* s) { return !s->IsDie(); });
+}
+
+Soldiers KorTeam::findable() const {
+    return select([](const KorSoldier* s) { return s->CanFind(); });
+}
+
+Soldiers KorTeam::findable(CareerRace race) const {
+    return select([=](const KorSoldier* s) { return s->IsCareerRace(race) && s->CanFind(); });
+}
+
 KorSoldier* KorTeam::FindRadomSoldier(bool careerFirst, CareerRace race) {
     Soldiers all = combat().found<KorSoldier*>(), ofRace = combat().found<KorSoldier*>();
     for (KorSoldier* s : soldiers) {

@@ -27,6 +27,22 @@ public:
     void SetPlayerFinish(bool on);
     KorPlayer* FindPlayer(int64_t id) const;
     KorSoldier* FindSoldier(int64_t id) const;
+    KorTeam* enemy() const;
+    // Of its fighters, in their order.
+    template <class Test> Soldiers select(Test test) const {
+        Soldiers list = noSoldiers();
+        for (KorSoldier* s : soldiers)
+            if (test(s)) list.add(s);
+        return list;
+    }
+    Soldiers living() const;
+    Soldiers findable() const;
+    Soldiers findable(CareerRace race) const;
+    // Each as it is when its turn comes; who joins meanwhile is reached too.
+    template <class Visit> void eachLiving(Visit visit) const {
+        for (int32_t i = 0; i < soldiers.size(); ++i)
+            if (!soldiers[i]->IsDie()) visit(soldiers[i]);
+    }
     KorSoldier* FindRadomSoldier(bool careerFirst, CareerRace race);
     Soldiers FindSoldierByCareer(CareerRace career);  // the fastest first
     int32_t GetTeamSpeed();
@@ -65,6 +81,7 @@ public:
     template <auto hook, class... Args> void tellBuffs(Args&&... args) { buffImps.tell<hook>(*guard, args...); }
 
 private:
+    Soldiers noSoldiers() const;
     void gatherSoldiers();
     void arrange();
     template <class Draw> Cards joined(Draw draw);

@@ -6,7 +6,7 @@
 namespace Korvane {
 namespace {
 
-// Steps in for its neighbour 'a'. When it is hit there, it may be pushed away.
+// Steps in for its neighbour 'a'. When it is hit there, it may be pushed away and lose its cell to the attacker.
 struct Bodyguard : KorBuffImpact {
     void OnstartChangeTarget(TargetChange& c) override {
         if (c.soldier->soldierID == 'a') c.target = soldier;
@@ -14,6 +14,7 @@ struct Bodyguard : KorBuffImpact {
     void OnBeHit(Hurt& h) override {
         at = soldier->MapPos();
         if (int32_t to = run(intParam)) soldier->PerformMove(to, KorMoveFlag::jitui, {}, h.info, h.attacker);
+        if (int32_t home = run(rangeParam)) h.attacker->PerformMove(home, KorMoveFlag::jump, {}, h.info);
     }
     int32_t at = -1;  // where it was hit
 };
@@ -35,6 +36,9 @@ struct Memory : KorAbilityImpact {
     void actionSoldierMove(Move&) override { ++heard; }
     int32_t what = 0, heard = 0;
 };
+struct Piercing : KorAbilityImpact {
+    bool LineAttack(KorSkillImpact*) override { return true; }
+};
 // Hits in its own way.
 struct Scratch : KorAbilityImpact {
     void OnStartAttack(Attack& a) override {
@@ -51,6 +55,7 @@ const Registry& actionEffects() {
         r.add<KorBuffImpact>(BuffType::ChenMo);
         r.add<Again>(AbilityType::ActionAgain);
         r.add<Memory>(AbilityType::Accompany);
+        r.add<Piercing>(AbilityType::ShortAttackLine);
         r.add<Scratch>(AbilityType::MultiAttack);
         r.add<KorSkillImpact>(SkillType::Attack);
         return r;
@@ -59,12 +64,16 @@ const Registry& actionEffects() {
 }
 
 TEST(Attack, AProtectorTakesTheHitAndGoesHome) {
-    for (bool pushed : {false, true}) {
+    struct Case {
+        int32_t pushedTo, attackerTo, endsAt;
+    };
+    for (auto [pushedTo, attackerTo, endsAt] : {Case{0, 0, 4}, {5, 0, 4}, {5, 4, 5}}) {
         Board b({"a.b", "B.."}, actionEffects());
         b.start();
         b.give('b', BuffType::BiHu);
         auto* guard = b['b']->GetBuffImpact<Bodyguard>();
-        if (pushed) guard->run(intParam) = 5;
+        guard->run(intParam) = pushedTo;
+        guard->run(rangeParam) = attackerTo;
         KorBaseInfo& info = b.info();
         KorActionAttack* attack = b['B']->PerformOnceAttack(b['a'], info);
         ASSERT_TRUE(attack);
@@ -73,11 +82,41 @@ TEST(Attack, AProtectorTakesTheHitAndGoesHome) {
         EXPECT_LT(b['b']->hp, 1000);
         EXPECT_EQ(b['a']->hp, 1000);
         EXPECT_EQ(b['B']->curTargerSoldier, b['a']);
-        EXPECT_EQ(b['b']->MapPos(), pushed ? 5 : 4);
+        EXPECT_EQ(b['b']->MapPos(), endsAt);
+        EXPECT_EQ(static_cast<KorActionMove*>(attack->info.actions.back())->moveFlag == KorMoveFlag::protect,
+                  endsAt == 4);
         EXPECT_EQ(b['b']->cell()->soldier, b['b']);
         EXPECT_EQ(b['a']->cell()->soldier, b['a']);
         EXPECT_EQ(b['a']->Protector, nullptr);
     }
+}
+
+TEST(Attack, OnNobodyLeavesNoRecord) {
+    Board b({"aB"}, actionEffects());
+    KorAbilityData line{.abilityType = AbilityType::ShortAttackLine};
+    b['a']->abilitys.add(&line);
+    b.start();
+    KorBaseInfo& info = b.info();
+    EXPECT_EQ(b['a']->PerformOnceAttack(nullptr, info), nullptr);
+    EXPECT_EQ(b['B']->PerformOnceAttack(nullptr, info), nullptr);
+    EXPECT_TRUE(info.IsEmpty());
+}
+
+TEST(Move, NeverEndsOnALivingFighter) {
+    Board b({"aB", "b."});
+    b.start();
+    EXPECT_EQ(b['a']->PerformMove(1, KorMoveFlag::chetui, {}, b.info()), nullptr);
+    EXPECT_EQ(b.cell(1, 0)->soldier, b['b']);
+    b['b']->hp = 0;
+    EXPECT_NE(b['a']->PerformMove(1, KorMoveFlag::chetui, {}, b.info()), nullptr);
+}
+
+TEST(Fighter, IsReportedWithAProductThatWraps) {
+    Board b({"aB"});
+    b['a']->propertySet = {{PropertyType::MaxHp, 300'000}, {PropertyType::MaxHpRate, 10'000}};
+    b.start();
+    EXPECT_EQ(b['a']->GetVerificationProperty(PropertyType::MaxHp), 170'504);
+    EXPECT_EQ(b['a']->MaxHp(), 600'000);
 }
 
 TEST(Attack, EveryEffectThatReplacesTheHurtActs) {

@@ -29,26 +29,27 @@ uint64_t story(uint64_t number, const Shape& shape) {
 std::set<const ImpactClass*> called;
 
 // Which effects took part in any battle, and which of them were never called though they have hooks.
-struct Seen {
+struct Seen : KorListener {
     std::map<const ImpactClass*, std::string> listening;
     std::set<AbilityType> abilities;
-    std::set<BuffType> buffs;
+    std::set<BuffType> buffs, sideBuffs;
     std::set<SkillType> cards;
 
+    void actionUseSkill(KorCombat&, KorSkillImpact& card, KorPlayer&, const Rounds&) override {
+        cards.insert(card.skillType());
+    }
     void look(const KorCombat& c) {
-        for (const KorTeam* t : c.teamList)
+        for (const KorTeam* t : c.teamList) {
+            for (const KorBuffImpact* b : t->buffImps) sideBuffs.insert(b->buffType());
             for (const KorSoldier* s : t->soldiers) {
-                for (const KorAbilityImpact* a : s->abilityImps) {
-                    abilities.insert(a->abilityType());
-                    listens(a, "ability " + std::to_string(static_cast<int32_t>(a->abilityType())));
-                }
-                for (const KorBuffImpact* b : s->buffImps) {
-                    buffs.insert(b->buffType());
-                    listens(b, "buff " + std::to_string(static_cast<int32_t>(b->buffType())));
-                }
-                for (const KorSkillImpact* card : s->skillImps)
-                    if (card->useRound != KorSkillImpact::neverUsed) cards.insert(card->skillType());
+                for (const KorAbilityImpact* a : s->abilityImps)
+                    if (abilities.insert(a->abilityType()).second)
+                        listens(a, "ability " + std::to_string(static_cast<int32_t>(a->abilityType())));
+                for (const KorBuffImpact* b : s->buffImps)
+                    if (buffs.insert(b->buffType()).second)
+                        listens(b, "buff " + std::to_string(static_cast<int32_t>(b->buffType())));
             }
+        }
     }
     void listens(const KorImpact* e, const std::string& name) {
         if (e->impactClass->hooks.size() + e->impactClass->events.size() > 0) listening[e->impactClass] = name;
@@ -70,22 +71,25 @@ struct Seen {
 TEST(Battle, IsAlwaysSound) {
     Seen seen;
     constexpr uint64_t count = 1000;
-    uint64_t decided = 0, runaways = 0;
+    std::string undecided, runaways;
     onImpactCall = [](const ImpactClass* c) { called.insert(c); };
     for (uint64_t number = 0; number < count; ++number) {
         RandomTables tables(number, true);
         RandomBattle battle(number, tables, tables, any);
+        battle.combat.listen(seen);
+        seen.look(battle.combat);
         for (int calls = 0; calls < 700 && battle.step(); ++calls)
             ASSERT_EQ(whatIsWrong(battle.combat), "") << "battle " << number << " call " << calls;
         seen.look(battle.combat);
-        decided += battle.combat.winResult != KorResult::none;
-        runaways += battle.combat.guard.met;
+        if (battle.combat.winResult == KorResult::none) undecided += std::to_string(number) + " ";
+        if (battle.combat.guard.met) runaways += std::to_string(number) + " ";
     }
     onImpactCall = nullptr;
-    EXPECT_EQ(decided, count);
-    EXPECT_EQ(runaways, 0);
+    EXPECT_EQ(undecided, "");
+    EXPECT_EQ(runaways, "");
     EXPECT_EQ(seen.missing(seen.abilities, abilityTypeCount), "");
     EXPECT_EQ(seen.missing(seen.buffs, buffTypeCount), "");
+    EXPECT_EQ(seen.missing(seen.sideBuffs, buffTypeCount), "");
     EXPECT_EQ(seen.missing(seen.cards, skillTypeCount), "");
     EXPECT_EQ(seen.silent(), "");
 }

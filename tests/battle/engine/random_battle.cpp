@@ -4,25 +4,13 @@
 #include <set>
 
 #include "tests/battle/engine/random_abilities.h"
+#include "tests/battle/engine/random_rows.h"
 
 namespace Korvane {
 
 using enum PropertyType;
 
 // ---- Tables
-
-// A card class is written for its kind of target.
-static SkillTargetType targetOf(SkillType type, Dice& dice) {
-    switch (type) {
-        case SkillType::TrapBomb:
-        case SkillType::YinBaoBomb:
-        case SkillType::ZhaoHuanByPos: return SkillTargetType::EmptyPosition;
-        default: return dice.chance(70) ? SkillTargetType::OwnSide_Career : SkillTargetType::OwnSide;
-    }
-}
-
-// Written for sides: they have no fighter of their own.
-constexpr BuffType buffsOfSides[] = {BuffType::AddSkillCost, BuffType::ShuXing, BuffType::LunHuiTeam};
 
 // Auras and counters look at the whole grid at every event. Of all abilities they are one in ten, but not of those that
 // there are so far.
@@ -52,10 +40,10 @@ RandomTables::RandomTables(uint64_t number, bool wild, const Registry& effects) 
                              .negative = BuffClass{dice(0, 3)}});
     for (int32_t i = 0; i < skillTypeCount; ++i)
         for (int32_t k = 0; effects.has(SkillType{i}) && k < 2; ++k)
-            skills.push_back({.configID = 5000 + 2 * i + k,
+            skills.push_back({.configID = cardId(SkillType{i}) + k,
                               .skillType = SkillType{i},
                               .propertyAtkType = PropertyAtkType{dice(0, 1)},
-                              .targetType = targetOf(SkillType{i}, dice),
+                              .targetType = randomRows::targetOf(SkillType{i}, dice),
                               .skillNature = SkillNature{dice(0, 3)},
                               .needCareer = CareerRace{dice(1, 8)},
                               .aiType = SkillAiType{dice(1, 30)},
@@ -78,9 +66,13 @@ RandomTables::RandomTables(uint64_t number, bool wild, const Registry& effects) 
         b.paramSet[roundParam] = dice.chance(10) ? 0 : dice(1, 3);
         b.paramSet[removeParam] = dice.chance(15) ? dice(1, 2) : 0;
         b.paramSet[propertyParam] = dice(0, 9);
-        if (b.paramSet[overlyingParam] < 0) b.paramSet[buffParam] = 0;  // or it may hand out itself without end
+        randomRows::nameThings(b, dice, *this);
     }
-    for (auto& s : skills) s.paramSet = params(dice, wild);
+    randomRows::breakCircles(buffs);
+    for (auto& s : skills) {
+        s.paramSet = params(dice, wild);
+        randomRows::nameThings(s, dice, *this);
+    }
     for (auto& a : abilities) {
         a.paramSet = params(dice, wild);
         randomAbilities::nameThings(a, dice, *this);
@@ -129,7 +121,7 @@ void RandomTables::fill(KorSoldier& s, Dice& dice, const Shape& shape) const {
     s.careerRace.add(CareerRace{dice(101, 120)});
     s.attackRange = far ? dice(2, 4) : 1;
     s.moveRange = dice(1, 3);
-    s.modelID = dice(1, 500);
+    s.modelID = dice.chance(5) ? insectQueenModel : dice(1, 500);
     s.propertySet = {{MaxHp, dice(2000, 6000) * shape.toughness},
                      {PhysicalAttack, dice(300, 800)},
                      {PhysicalDefense, dice(100, 500)},
@@ -153,6 +145,7 @@ bool RandomTables::GetSoldier(int32_t mobID, int32_t, KorSoldier& out) const {
     Dice dice(mobID);
     fill(out, dice, {.abilities = 1, .buffs = 0, .cards = 0});
     out.configID = mobID;
+    if (mobID == insectMob) out.careerRace.add(CareerRace::chongzu);
     out.soldierType = SoldierType::mob;
     for (PropertyType share : {MaxHp, PhysicalAttack, PhysicalDefense})
         out.propertySet[share] = 3000;  // of its summoner's
@@ -172,34 +165,47 @@ RandomBattle::RandomBattle(uint64_t number, const KorHost& host, const RandomTab
         combat.mapColCount = dice.chance(70) ? 8 : dice(2, 16);
         combat.winType = CombatWinType{dice(0, 2)};
     }
-    for (int64_t id : {1, -1}) {
-        KorTeam& t = combat.AddTeam(id, id > 0);
-        t.teamPropertySet = {{SkillRoundNum, 2}, {SkillRoundMp, 6}, {SkillMaxMp, 10}};
-        KorPlayer& p = combat.AddPlayer(t, id > 0 && shape.byComputer ? -2 : id, "player");
-        int32_t fighters = shape.mixed ? dice(1, shape.fighters) : shape.fighters;
-        for (int32_t i = 0; i < fighters; ++i) {
-            KorSoldier& f = combat.AddSoldier(p);
-            f.soldierID = id * 100 + i * id;
-            f.configID = 100 + i;
-            f.soldierType = id > 0 ? SoldierType::partner : SoldierType::mob;
-            f.combatPos = shape.wild && dice.chance(5) ? dice(-3, 60) : i;
-            if (id < 0 && dice.chance(20)) f.SetSoldierFlag(KorSoldierFlag::boss, true);
-            tables.fill(f, dice, shape);
-        }
-    }
+    for (int64_t id : {1, -1}) addSide(id, tables);
+    buffSides(tables);
     combat.InitCombat();
+    buffSides(tables);
+}
+
+void RandomBattle::addSide(int64_t id, const RandomTables& tables) {
+    KorTeam& t = combat.AddTeam(id, id > 0);
+    t.teamPropertySet = {{SkillRoundNum, 2}, {SkillRoundMp, 6}, {SkillMaxMp, 10}};
+    combat.AddPlayer(t, id > 0 && shape.byComputer ? -2 : id, "player");
+    if (shape.mixed && dice.chance(20)) combat.AddPlayer(t, id - 10, "ally");
+    for (int n = dice(0, shape.cards); n > 0 && !tables.skills.empty(); --n) t.skills.add(&dice.of(tables.skills));
+    int32_t fighters = shape.mixed ? dice(1, shape.fighters) : shape.fighters;
+    for (int32_t i = 0; i < fighters; ++i) {
+        KorSoldier& f = combat.AddSoldier(*t.player[i % t.player.size()]);
+        f.soldierID = id * 100 + i * id;
+        f.configID = 100 + i;
+        f.soldierType = id > 0 ? SoldierType::partner : SoldierType::mob;
+        f.combatPos = shape.wild && dice.chance(5) ? dice(-3, 60) : i;
+        if (id < 0 && dice.chance(20)) f.SetSoldierFlag(KorSoldierFlag::boss, true);
+        tables.fill(f, dice, shape);
+    }
+}
+
+// As line-ups do, but with any buff.
+void RandomBattle::buffSides(const RandomTables& tables) {
     for (KorTeam* t : combat.teamList)
-        for (BuffType type : buffsOfSides)
-            if (dice.chance(20))
-                t->AddBuff(nullptr, RandomTables::buffId(type), 1, nullptr, nullptr, combat.offRecord());
+        for (int n = dice(0, shape.buffs); n > 0; --n)
+            t->AddBuff(nullptr, tables.someBuff(dice), 1, nullptr, nullptr, combat.noRecord());
 }
 
 void RandomBattle::playCards(KorPlayer& p) {
     for (int tries = dice(0, 5); tries > 0 && combat.winResult == KorResult::none; --tries) {
         int64_t card = p.skillImps.empty() || dice.chance(5) ? dice(-500, 500) : dice.of(p.skillImps)->id;
-        int64_t target = dice.chance(10) ? -1 : dice.chance(5) ? 12345 : dice.of(p.soldiers)->soldierID;
-        int32_t pos = dice.chance(60) ? -1 : dice(-2, combat.mapRowCount * combat.mapColCount + 1);
-        combat.UseSkill(p.playerID, card, target, pos, dice.chance(95) ? 0 : target);
+        const Soldiers& among = dice.chance(85) ? p.soldiers : p.winTeam->enemy()->player[0]->soldiers;
+        int64_t target = dice.chance(25) || among.empty() ? dice(-1, 0) : dice.of(among)->soldierID;
+        if (dice.chance(3)) target = 12345;
+        List<int32_t> cells = combat.found<int32_t>();
+        for (int n = dice.chance(50) ? 0 : dice(1, 3); n > 0; --n)
+            cells.add(dice(-1, combat.mapRowCount * combat.mapColCount));
+        combat.UseSkill(p.playerID, card, target, cells, dice.chance(95) ? 0 : target);
     }
 }
 
@@ -216,8 +222,12 @@ bool RandomBattle::step() {
         return true;
     }
     switch (combat.combatStage) {
-        case KorCombatSatge::ready: combat.SetCombatReady(left.playerID); break;
-        case KorCombatSatge::round: combat.SetRoundFinish(left.playerID); break;
+        case KorCombatSatge::ready:
+            for (const KorPlayer* p : left.winTeam->player) combat.SetCombatReady(p->playerID);
+            break;
+        case KorCombatSatge::round:
+            for (const KorPlayer* p : left.winTeam->player) combat.SetRoundFinish(p->playerID);
+            break;
         case KorCombatSatge::useSkill:
             playCards(left);
             combat.SetUseSkillFinish(left.playerID);
@@ -347,6 +357,8 @@ void Story::actionCombatResult(KorCombat& c) {
 
 std::string whatIsWrong(const KorCombat& c) {
     for (const KorTeam* t : c.teamList) {
+        for (const KorSoldier* s : t->utilsSoldiers)
+            if (!s->IsDie() && !s->HasBuff(BuffType::YiJieZhiMen)) return "away for good: " + name(s);
         for (const KorSoldier* s : t->soldiers) {
             if (s->hp < 0 || s->sp < 0 || s->hpCap < 0) return "HP, cap or shield below 0: " + name(s);
             int32_t cells = 0;
@@ -354,7 +366,8 @@ std::string whatIsWrong(const KorCombat& c) {
             const KorMapGird* own = s->cell();
             if (!s->IsDie() && (cells != 1 || !own || own->soldier != s)) return "not on its one cell: " + name(s);
             if (cells > 1) return "on several cells: " + name(s);
-            if (s->oldPos != -1 || s->Protector) return "still covering: " + name(s);
+            if (s->oldPos != -1 || s->strayedFrom != -1 || s->Protector) return "still covering: " + name(s);
+            if (std::count(t->soldiers.begin(), t->soldiers.end(), s) > 1) return "listed twice: " + name(s);
             if (s->InActionPerAction()) return "still acting: " + name(s);
             for (const KorBuffImpact* b : s->buffImps)
                 if (b->Overlying() > std::max(0, b->MaxOverlying())) return "too many stacks: " + name(s);

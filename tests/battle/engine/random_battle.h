@@ -30,7 +30,7 @@ struct Shape {
     int32_t cards = 2;
     int32_t rounds = 15;
     int32_t toughness = 1;   // times HP
-    bool mixed = false;      // any number up to these
+    bool mixed = false;      // any number up to these, and a side may have two members
     bool byComputer = true;  // both sides; else the left one by chance, with mistakes
 };
 
@@ -46,6 +46,10 @@ public:
 
     void fill(KorSoldier& s, Dice& dice, const Shape& shape) const;
     static int32_t buffId(BuffType type) { return 1000 + 2 * static_cast<int32_t>(type); }  // the first of two
+    static int32_t cardId(SkillType type) { return 5000 + 2 * static_cast<int32_t>(type); }
+    int32_t someBuff(Dice& dice) const { return buffs.empty() ? 0 : dice.of(buffs).configID; }
+
+    static constexpr int32_t insectMob = 1, windMob = 11;
 
     std::vector<KorBuffData> buffs;
     std::vector<KorSkillData> skills;
@@ -69,6 +73,8 @@ public:
     int32_t results = 0;  // how often the host was told
 
 private:
+    void addSide(int64_t id, const RandomTables& tables);
+    void buffSides(const RandomTables& tables);
     void playCards(KorPlayer& p);
     void actionCombatResult(KorCombat&) override { ++results; }
 

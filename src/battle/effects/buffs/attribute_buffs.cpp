@@ -12,9 +12,9 @@ void ShuXingBuffImpact::OnUpdateOverlying() {
 
 // The others act by their stats, or by being held: rules and effects ask for their types.
 void addAttributeBuffs(Registry& r) {
-    for (BuffType type :
-         {BuffType::ShuXing, BuffType::ShareHp, BuffType::ShiKong, BuffType::YinBao, BuffType::JiLi, BuffType::YouHun,
-          BuffType::HunQing, BuffType::ZhanLingTwo, BuffType::KuangRe, BuffType::MoFaHuDun, BuffType::AnMie})
+    for (BuffType type : {BuffType::ShuXing, BuffType::ShareHp, BuffType::ShiKong, BuffType::YinBao, BuffType::JiLi,
+                          BuffType::YouHun, BuffType::HunQing, BuffType::ZhanLingTwo, BuffType::KuangRe,
+                          BuffType::MoFaHuDun, BuffType::AnMie, BuffType::ResetCardType})
         r.add<ShuXingBuffImpact>(type);
     for (BuffType type : {BuffType::YiZhi, BuffType::JianWu, BuffType::SheShouLingYu, BuffType::CanNotZhanSha,
                           BuffType::MoMianHuDun, BuffType::GeBuLinMoment, BuffType::DianQiu, BuffType::PoLing,

@@ -10,6 +10,10 @@ struct ShuXingBuffImpact : KorBuffImpact {
     void OnUpdateOverlying() override;  // as many times the configured stats as there are stacks
 };
 
+// Buffs that act through their holder, without stats and with them.
+using FighterBuff = OnFighter<KorBuffImpact>;
+using FighterStatsBuff = OnFighter<ShuXingBuffImpact>;
+
 // Of the revival abilities: who has already been given up for another.
 struct LunHuiTeamBuffImpact : KorBuffImpact {
     Soldiers targets;

@@ -1,8 +1,6 @@
 #include "battle/effects/cards/attack_cards.h"
 
-#include <algorithm>
-
-#include "battle/engine/rules.h"
+#include "battle/effects/buffs/round_tick_buffs.h"
 
 namespace Korvane {
 
@@ -16,13 +14,7 @@ void AttackSkillImpact::OnUseSkill(CardUse& use) {
     int32_t n = std::max(1, cfg(countParam));
     bool any = false;
     for (int32_t c = 1; c <= n; ++c) any |= AttackOnce(use.user(), c, use);
-    if (any) attackAsMage(use, n + 1);
-}
-
-void AttackSkillImpact::attackAsMage(CardUse& use, int32_t count) {
-    if (skillData->needCareer != CareerRace::fashi || !use.user()->CanGoTurn()) return;
-    const KorBuffImpact* surge = side()->GetBuffImpact(BuffType::MoFaYongDong);
-    if (surge && surge->IsProbability() && use.user()->CanUseSkill()) AttackOnce(use.user(), count, use);
+    if (any && mageAttacksAgain(use.user())) AttackOnce(use.user(), n + 1, use);
 }
 
 void AttackSkillImpact::OnHitTargetAddBuff(Hurt& h) {
@@ -81,9 +73,7 @@ struct AttackReduceMpSkillImpact : AttackSkillImpact {
 
 // Executes: harder the more HP the target has lost.
 struct ZhiMingAttackSkillImpact : AttackSkillImpact {
-    void OnUseSkill(CardUse& use) override {
-        if (AttackOnce(use.user(), 1, use)) attackAsMage(use, 2);
-    }
+    void OnUseSkill(CardUse& use) override { MageCard::OnUseSkill(use); }  // one attack, whatever its count
     int32_t GetAtkRate(KorSoldier* target) override {
         int32_t most = target->MaxHp(), lost = ratio(int64_t{most - target->hp} * 100, most);
         int32_t rate = wrapAdd(sum(rateParam), wrapMul(ratio(lost, cfg(intParam)), cfg(rangeParam)));
@@ -152,7 +142,7 @@ struct FengMoZhanSkillImpact : AttackSkillImpact {
         if (!target) return;
         KorActionAttack* attack = user->PerformOnceAttack(target, use.info, {.skill = this});
         if (!IsAwake()) return;
-        KorBaseInfo& info = attack ? attack->info : use.info;
+        KorBaseInfo& info = recordOf(attack, use.info);
         Soldiers near = target->around(cfg(rangeParam), SoldierCamp::team);
         near.remove(target);
         for (int32_t n = cfg(countParam); n > 0 && !near.empty(); --n) {
@@ -248,9 +238,8 @@ struct LiuXueSkillImpact : AttackSkillImpact {
     }
     void OnCauseHP(DamageStep& s) override {
         if (s.wd.hp <= 0 || !s.wd.targeter || s.skill != this) return;
-        KorBuffImpact* wound = s.wd.targeter->AddBuff(soldier, cfg(buffParam), 1, &s.wd, s.ability, s.info);
-        int32_t amount = wrapAdd(s.wd.hp, run(intParam));
-        if (wound && wound->run(intParam) < amount) wound->run(intParam) = amount;
+        KorBuffImpact* bleeding = s.wd.targeter->AddBuff(soldier, cfg(buffParam), 1, &s.wd, s.ability, s.info);
+        deepenWound(bleeding, wrapAdd(s.wd.hp, run(intParam)));
     }
 };
 
@@ -275,10 +264,32 @@ struct ZhongJiSkillImpact : AttackSkillImpact {
         bool suffers = IsAwake() && target->HasNegativeBuff();
         KorActionAttack* attack = attacker->PerformOnceAttack(target, use.info, {.skill = this, .count = count});
         if (!suffers) return true;
-        KorBaseInfo& info = attack ? attack->info : use.info;
+        KorBaseInfo& info = recordOf(attack, use.info);
         KorDamage& wd = info.add(target, attacker);
         target->AddBuff(attacker, cfg(buffParam), 1, &wd, nullptr, info);
         return true;
+    }
+};
+
+// The attack card of a side: its buff comes after the attack, from nobody.
+struct TeamSkillAttackSkillImpact : AttackSkillImpact {
+    void OnHitTargetAddBuff(Hurt&) override {}
+    bool AttackOnce(KorSoldier* attacker, int32_t count, CardUse& use) override {
+        KorSoldier* target = FindAttackTarget(attacker);
+        if (!target) return false;
+        KorActionAttack* made = attacker->PerformOnceAttack(target, use.info, {.skill = this, .count = count});
+        if (IsProbability()) TeamSkillOnAddBuff(cfg(targetParam) != 0 ? target : attacker, recordOf(made, use.info));
+        return true;
+    }
+};
+
+// Stronger for each fire around the attacker.
+struct AroundFireAddDamageAkillImpact : TeamSkillAttackSkillImpact {
+    void OnProcessKorDamage(Hurt& h) override {
+        if (h.wd.hp <= 0 || h.wd.HasFlag(KorDamageFlag::jianshe)) return;
+        Cells fires = combat().GetMapGirdRangeType(h.attacker->PosRow(), h.attacker->PosCol(), cfg(rangeParam),
+                                                   KorMapGirdType::fire);
+        h.wd.hp = wrapAdd(h.wd.hp, wrapMul(percent(h.wd.hp, cfg(countParam)), fires.size()));
     }
 };
 
@@ -306,6 +317,8 @@ void addAttackCards(Registry& r) {
     r.add<LiuXueSkillImpact>(SkillType::LiuXue);
     r.add<ShiHuaZhiChuiSkillImpact>(SkillType::ShiHuaZhiChui);
     r.add<ZhongJiSkillImpact>(SkillType::ZhongJi);
+    r.add<TeamSkillAttackSkillImpact>(SkillType::TeamSkillAttack);
+    r.add<AroundFireAddDamageAkillImpact>(SkillType::AroundFireAddDamage);
 }
 
 }  // namespace Korvane

@@ -3,10 +3,7 @@
 namespace Korvane {
 
 Soldiers GuangHuanAbilityImpact::GetTargets(int32_t range, SoldierCamp camp) {
-    bool ring = cfg(probabilityParam) > 0;  // all but those within the range
-    Soldiers list = soldier->around(ring ? 10 : range, camp, true);
-    if (ring) list.removeIf([=, this](const KorSoldier* s) { return soldier->GetDistance(s) <= range; });
-    return list;
+    return auraArea(soldier, range, camp, cfg(probabilityParam) > 0);
 }
 
 Soldiers GuangHuanAbilityImpact::perhapsWithoutHolder(Soldiers list) {
@@ -34,13 +31,9 @@ void GuangHuanAbilityImpact::RefreshBuff(KorBaseInfo& info) {
 }
 
 void GuangHuanAbilityImpact::refreshReceivers(KorBaseInfo& info) {
-    Soldiers targets = receivers();
-    dropLeavers(mBuffers, targets, [&](KorSoldier* s) { release(info.add(s), info); });
-    for (KorSoldier* s : targets) {
-        if (mBuffers.has(s)) continue;
-        grant(info.add(s), info);
-        mBuffers.add(s);  // also when it was refused
-    }
+    followTargets(
+        mBuffers, receivers(), [&](KorSoldier* s) { release(info.add(s), info); },
+        [&](KorSoldier* s) { grant(info.add(s), info); });
 }
 
 // A revival has cleared somebody's buffs.

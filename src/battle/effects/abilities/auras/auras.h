@@ -1,6 +1,7 @@
 // Auras keep a buff on everyone of a camp who stands within an area around their holder.
 #pragma once
 #include "battle/effects/abilities/passive_ability.h"
+#include "battle/effects/aura.h"
 
 namespace Korvane {
 
@@ -34,18 +35,6 @@ protected:
     Soldiers candidates() { return GetTargets(cfg(rangeParam), GetCamp()); }
     Soldiers perhapsWithoutHolder(Soldiers list);
     static void strip(KorDamage& wd, int32_t buffID, KorBaseInfo& info, int32_t count = -1);
-
-    // Who of a list is no longer among the targets leaves it.
-    template <class Release> void dropLeavers(Soldiers& listed, const Soldiers& targets, Release release) {
-        Soldiers gone = select(listed, [&](KorSoldier* s) { return !targets.has(s); });
-        if (gone.empty()) return;
-        for (KorSoldier* s : gone) release(s);
-        listed.removeIf([&](KorSoldier* s) { return gone.has(s); });
-    }
-    template <class Release> void dropAll(Soldiers& listed, Release release) {
-        for (int32_t i = 0; i < listed.size(); ++i) release(listed[i]);
-        listed.clear();
-    }
 };
 
 }  // namespace Korvane
