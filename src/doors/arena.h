@@ -11,5 +11,10 @@ namespace game::Door {
 void OpenArena();  // on its fight page
 void OpenArenaEnd(const NFMsg::ArenaCombatResultAck& ack);
 bool HasCompetitionMatch();  // an opponent was found and waits
+void OpenSportsShop();
+bool IsPeakEnded();  // the tournament's last phase
+void QueryPeak();
+engine::Subscription OnPeakLoaded(std::function<void()> then);
+void OpenPeakShop();
 
 }  // namespace game::Door

@@ -8,5 +8,6 @@ namespace game::Door {
 void OpenEternal();
 int EternalAttribute(AttributeName name);  // a balance of the expedition
 engine::Subscription OnEternalAttributeChange(std::function<void()> then);
+void EndEternalRun();
 
 }  // namespace game::Door

@@ -19,6 +19,7 @@
 
 namespace engine {
 class Camera;
+class Object;
 namespace ui {
 class Picture;
 }

@@ -2,8 +2,21 @@
 #pragma once
 #include "doors/fwd.h"
 
+namespace NFMsg {
+struct QueryRuneSetsAck;
+}
+
 namespace game::Door {
 
 void ShowRune(const IItemInfo& rune);  // its tip: of the player's own rune, if there is one
+void OpenRuneShop();
+void OpenRuneCombin(const ItemPtr& drawing);
+void OpenRuneSets(const NFMsg::QueryRuneSetsAck& sets);
+void OpenCardUpStar(int card);
+void ToggleRuneKinds(const std::vector<int>& kinds,
+                     std::function<void(const std::vector<int>&)>
+                         chosen);  // the bag's filter by rune items: opens it, or hides it if it is open
+void HideRuneKinds();              // slides it out, if it is open
+void CloseRuneKinds();             // at once
 
 }  // namespace game::Door

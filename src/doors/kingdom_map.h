@@ -9,5 +9,8 @@ namespace game::Door {
 
 bool IsOnKingdomMap();
 std::optional<StageType> KingdomMapStage();  // where a player on the map goes on; none: no change of stage
+void QueryKingdomWar();
+engine::Subscription OnKingdomWarLoaded(std::function<void()> then);
+void OpenKingdomWarSpoil();
 
 }  // namespace game::Door

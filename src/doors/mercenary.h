@@ -10,5 +10,6 @@ bool IsMercenaryRunEndless();
 LoadingWatcher GetMercenaryLoadingProcess();
 int MercenaryAttribute(AttributeName name);  // a balance of the run
 engine::Subscription OnMercenaryAttributeChange(std::function<void()> then);
+std::string MercenaryName(int difficulty);
 
 }  // namespace game::Door

@@ -10,5 +10,9 @@ bool HasPairMercenaryRun();             // one is under way
 std::vector<SkillPtr> PairMercenarySkills(std::int64_t partner);
 int PairMercenaryAttribute(AttributeName name);  // a balance of the run for two
 engine::Subscription OnPairMercenaryAttributeChange(std::function<void()> then);
+void OpenMercenaryStart(int difficulty);
+void OpenMercenaryFate();
+void OpenMercenaryShop();
+void OpenMercenaryEndless();
 
 }  // namespace game::Door

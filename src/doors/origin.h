@@ -2,4 +2,10 @@
 #pragma once
 #include "doors/fwd.h"
 
-namespace game::Door {}  // namespace game::Door
+namespace game::Door {
+
+void QueryOrigin();
+engine::Subscription OnOriginLoaded(std::function<void()> then);
+void OpenOrigin();
+
+}  // namespace game::Door

@@ -9,5 +9,6 @@ struct QueryPlayerPartnerAck;
 namespace game::Door {
 
 void OpenPlayerPartner(const NFMsg::QueryPlayerPartnerAck& ack);  // another player's hero
+void OpenGames();                                                 // the recommended ones
 
 }  // namespace game::Door

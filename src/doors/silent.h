@@ -8,5 +8,7 @@ bool HasSilentRun();       // one is under way
 bool SilentRewardWaits();  // floors whose reward wasn't taken
 LoadingWatcher GetSilentLoadingProcess();
 int SilentShopFirstAllowance();  // while no floor allows purchases yet: how many the first will; else 0
+void OpenSilent();               // on its start page
+void OpenSilentShop();
 
 }  // namespace game::Door

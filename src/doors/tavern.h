@@ -11,5 +11,6 @@ namespace game::Door {
 void OpenPub();
 void OpenExplorePrize(const NFMsg::ExploreAwardAck& ack);
 LoadingWatcher GetPubLoadingProcess();
+void OpenExplore();
 
 }  // namespace game::Door

@@ -2,4 +2,11 @@
 #pragma once
 #include "doors/fwd.h"
 
-namespace game::Door {}  // namespace game::Door
+namespace game::Door {
+
+void OpenJiaLan();  // tells the level that opens it, or asks the server
+engine::Subscription OnJiaLanLoaded(std::function<void()> then);
+void EnterJiaLanShop(int item);  // changes the stage
+void StartNextJiaLanCombat();    // a random one of the four, with the first tower formation
+
+}  // namespace game::Door

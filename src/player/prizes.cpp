@@ -11,8 +11,7 @@ void ShowPrize(Prizes prizes) { GameNotice::ShowPopShowWnd(PopShowType::Prize, s
 void ShowPrize(const std::vector<NFMsg::MsgRewardItem>& items, int titleLid) {
     Prizes prizes{.titleLid = titleLid};
     for (const NFMsg::MsgRewardItem& one : items)
-        if (IconPtr item = one.num > 0 ? ItemInfo::NewItemInfo(one.config, one.num) : nullptr)
-            prizes.items.push_back(std::move(item));
+        if (IconPtr item = one.num > 0 ? ItemInfo::NewItemInfo(one) : nullptr) prizes.items.push_back(std::move(item));
     ShowPrize(std::move(prizes));
 }
 

@@ -1,5 +1,6 @@
 // The pop-up that shows what the player was given.
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "model/item/icon_info.h"
@@ -10,10 +11,13 @@ struct MsgRewardItem;
 
 namespace game {
 
-struct Prizes {  // what the pop-up is opened with
-    std::vector<IconPtr> items;
-    int titleLid = 0;  // 0: the usual title
+struct Prizes {                  // what the pop-up is opened with
+    std::vector<IconPtr> items;  // stacks and amounts of currencies
+    int titleLid = 0;            // 0: the usual title
+    std::vector<int> rewards;    // rows of the reward table
+    std::function<void()> closed;
 };
+// To keep the toasts from telling the same first, SetStopItemNotice(true) before the request: the pop-up ends that.
 void ShowPrize(Prizes prizes);
 void ShowPrize(const std::vector<NFMsg::MsgRewardItem>& items, int titleLid = 0);  // without those of a count of 0
 

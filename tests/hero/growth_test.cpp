@@ -11,6 +11,7 @@
 #include "hero/growth/partner_star_up_window.h"
 #include "hero/growth/partner_up_window.h"
 #include "hero/heroes.h"
+#include "items/sources/item_window.h"
 #include "kit/heroes/attribute_change_window.h"
 #include "model/hero/partner_fate_info.h"
 #include "sample/server/hero/heroes.h"
@@ -82,6 +83,7 @@ TEST_F(Heroes, Advances) {
     ASSERT_TRUE(tap(window.trUpBtn));
     EXPECT_TRUE(said().starts_with("You need more ")) << "one is missing";
     EXPECT_FALSE(open<ConfirmWindow>());
+    dismiss<ItemWindow>();
     says(NFMsg::ItemAck{.item = stack});
 
     ASSERT_TRUE(tap(window.trUpBtn));

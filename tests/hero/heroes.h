@@ -83,6 +83,7 @@ struct Heroes : Store {
         ui().DistoryWindow<NoticeWindow>();
         return text;
     }
+    template <class W> void dismiss() { shown<W>().Close(); }
     // Answers the question on the screen with yes.
     void agree() {
         engine::ui::tap(shown<ConfirmWindow>().mTrOk);

@@ -6,6 +6,7 @@
 #include "hero/returns/partner_ddd_window.h"
 #include "hero/returns/partner_divert_window.h"
 #include "hero/returns/partner_fire_window.h"
+#include "kit/rewards/prize_window.h"
 #include "model/item/equip_item_info.h"
 #include "player/player_requests.h"
 #include "schema/hero.wire.h"
@@ -45,6 +46,7 @@ TEST_F(Heroes, TransfersGrowthTwice) {
         ASSERT_TRUE(client.until([&] { return owned(PartnerDivertWindow::transfer) == count; }));
         ASSERT_TRUE(client.until([&] { return !window.Partner1->Name->object().active(); }));
         EXPECT_FALSE(GameNotice::StopItemNotice());
+        if (open<PrizeWindow>()) dismiss<PrizeWindow>();
         if (count == 0) break;
         EXPECT_EQ(hero(grown)->Level(), 60);
         EXPECT_EQ(hero(due)->GetEquip(1)->ConfigId(), better);
@@ -149,6 +151,7 @@ TEST_F(Heroes, ClaimsRewardsForGrowth) {
     const int gold = team.Gold();
     ASSERT_TRUE(tap(first->trAdopt));
     ASSERT_TRUE(client.until([&] { return first->trTaken->active(); }));
+    dismiss<PrizeWindow>();
     EXPECT_GT(team.Gold(), gold);
     EXPECT_FALSE(hero(young)->CanGetCertainGrowReward(PartnerGrowRewardPageType::level, 0));
 

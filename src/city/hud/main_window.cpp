@@ -1,6 +1,7 @@
 #include "city/hud/main_window.h"
 
 #include "content/attribute_texts.h"
+#include "doors/items.h"
 #include "engine/base/log.h"
 #include "hero/detail/partner_window.h"
 #include "model/hero/partner_info.h"
@@ -58,6 +59,11 @@ void MainWindow::OnOpenWindow() {
     RefreshCurrency();
     RefreshPartners(true);
     GameNotice::ShowPopShowWnd();  // some may show only here
+}
+
+void MainWindow::OnClickBag() {
+    GameUtils::PlaySound("click");
+    Door::OpenBag();
 }
 
 void MainWindow::OnUpdate() {

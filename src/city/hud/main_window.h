@@ -35,6 +35,7 @@ public:
     UI(Label, labGold)
     UI(Label, labMoney)
     UI(BetterScrollView, mScrollPartner, engine::ui::cell<MainPartnerUI>())
+    UI_ON(OnClickBag)
 
     Shape shape() const override { return Shape::Overlay; }
     Node* LeftTopWidget() const override { return mWdLeftTop; }

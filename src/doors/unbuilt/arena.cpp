@@ -14,5 +14,10 @@ UNBUILT("BattleType::competition")
 void Door::OpenArena() { Unbuilt::Called(); }
 void Door::OpenArenaEnd(const NFMsg::ArenaCombatResultAck&) { Unbuilt::Called(); }
 bool Door::HasCompetitionMatch() { return false; }
+void Door::OpenSportsShop() { Unbuilt::Called(); }
+bool Door::IsPeakEnded() { return false; }
+void Door::QueryPeak() { Unbuilt::Called(); }
+engine::Subscription Door::OnPeakLoaded(std::function<void()>) { return {}; }
+void Door::OpenPeakShop() { Unbuilt::Called(); }
 
 }  // namespace game

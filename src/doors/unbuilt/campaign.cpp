@@ -19,5 +19,9 @@ void Door::OpenCampaign() { Unbuilt::Called(); }
 void Door::OpenAdventureEnd(const NFMsg::AdventureCombatResultAck&) { Unbuilt::Called(); }
 LoadingWatcher Door::GetAdventureLoadingProcess() { return {}; }
 int Door::AdventureStars(int) { return 0; }
+std::optional<LevelSource> Door::FindLevelSource(int) { return {}; }
+void Door::QueryChapterOfLevel(int) { Unbuilt::Called(); }
+engine::Subscription Door::OnLevelsChanged(std::function<void()>) { return {}; }
+void Door::ShowLevelPanel(MyWindow&, engine::Object&, int) { Unbuilt::Called(); }
 
 }  // namespace game

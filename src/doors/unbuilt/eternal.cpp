@@ -12,5 +12,6 @@ UNBUILT("BattleType::eternal")
 void Door::OpenEternal() { Unbuilt::Called(); }
 int Door::EternalAttribute(AttributeName) { return 0; }
 engine::Subscription Door::OnEternalAttributeChange(std::function<void()>) { return {}; }
+void Door::EndEternalRun() { Unbuilt::Called(); }
 
 }  // namespace game

@@ -12,5 +12,7 @@ UNBUILT("PopShowType::PartnerFate")
 
 void Door::OpenPartnerBook() { Unbuilt::Called(); }
 void Door::OpenSelectRace(std::function<void()>) { Unbuilt::Called(); }
+void Door::OpenPartnerShop(int) { Unbuilt::Called(); }
+void Door::OpenCardShop(int) { Unbuilt::Called(); }
 
 }  // namespace game

@@ -11,5 +11,8 @@ UNBUILT("BattleType::kingdomwar")
 
 bool Door::IsOnKingdomMap() { return false; }
 std::optional<StageType> Door::KingdomMapStage() { return {}; }
+void Door::QueryKingdomWar() { Unbuilt::Called(); }
+engine::Subscription Door::OnKingdomWarLoaded(std::function<void()>) { return {}; }
+void Door::OpenKingdomWarSpoil() { Unbuilt::Called(); }
 
 }  // namespace game

@@ -13,5 +13,6 @@ bool Door::IsMercenaryRunEndless() { return false; }
 LoadingWatcher Door::GetMercenaryLoadingProcess() { return {}; }
 int Door::MercenaryAttribute(AttributeName) { return 0; }
 engine::Subscription Door::OnMercenaryAttributeChange(std::function<void()>) { return {}; }
+std::string Door::MercenaryName(int) { return {}; }
 
 }  // namespace game

@@ -14,5 +14,9 @@ bool Door::HasPairMercenaryRun() { return false; }
 std::vector<SkillPtr> Door::PairMercenarySkills(std::int64_t) { return {}; }
 int Door::PairMercenaryAttribute(AttributeName) { return 0; }
 engine::Subscription Door::OnPairMercenaryAttributeChange(std::function<void()>) { return {}; }
+void Door::OpenMercenaryStart(int) { Unbuilt::Called(); }
+void Door::OpenMercenaryFate() { Unbuilt::Called(); }
+void Door::OpenMercenaryShop() { Unbuilt::Called(); }
+void Door::OpenMercenaryEndless() { Unbuilt::Called(); }
 
 }  // namespace game

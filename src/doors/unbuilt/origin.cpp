@@ -7,4 +7,8 @@ namespace game {
 UNBUILT("OriginManager")
 UNBUILT("BattleType::tree")
 
+void Door::QueryOrigin() { Unbuilt::Called(); }
+engine::Subscription Door::OnOriginLoaded(std::function<void()>) { return {}; }
+void Door::OpenOrigin() { Unbuilt::Called(); }
+
 }  // namespace game

@@ -7,5 +7,6 @@ namespace game {
 UNBUILT("PopShowType::HeadIconFrame")
 
 void Door::OpenPlayerPartner(const NFMsg::QueryPlayerPartnerAck&) { Unbuilt::Called(); }
+void Door::OpenGames() { Unbuilt::Called(); }
 
 }  // namespace game

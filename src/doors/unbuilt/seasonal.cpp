@@ -17,5 +17,11 @@ bool Door::IsInChristmasMatch() { return false; }
 bool Door::CanQuitChristmas() { return true; }
 bool Door::IsCollectWordsTime() { return false; }
 std::string Door::SpringEventEnd() { return {}; }
+bool Door::HasZijiShopEnded() { return true; }
+void Door::QueryZiji() { Unbuilt::Called(); }
+engine::Subscription Door::OnZijiLoaded(std::function<void()>) { return {}; }
+void Door::OpenZiji() { Unbuilt::Called(); }
+void Door::OpenZijiShop() { Unbuilt::Called(); }
+engine::Subscription Door::OnSpringGift(std::function<void(const std::vector<NFMsg::MsgRewardItem>&)>) { return {}; }
 
 }  // namespace game

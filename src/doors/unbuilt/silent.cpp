@@ -13,5 +13,7 @@ bool Door::HasSilentRun() { return false; }
 bool Door::SilentRewardWaits() { return false; }
 LoadingWatcher Door::GetSilentLoadingProcess() { return {}; }
 int Door::SilentShopFirstAllowance() { return 0; }
+void Door::OpenSilent() { Unbuilt::Called(); }
+void Door::OpenSilentShop() { Unbuilt::Called(); }
 
 }  // namespace game

@@ -8,4 +8,9 @@ UNBUILT("JiaLanManager")
 UNBUILT("JiaLanStage")
 UNBUILT("BattleType::jialan")
 
+void Door::OpenJiaLan() { Unbuilt::Called(); }
+engine::Subscription Door::OnJiaLanLoaded(std::function<void()>) { return {}; }
+void Door::EnterJiaLanShop(int) { Unbuilt::Called(); }
+void Door::StartNextJiaLanCombat() { Unbuilt::Called(); }
+
 }  // namespace game

@@ -8,5 +8,9 @@ UNBUILT("BraveManager")
 UNBUILT("BattleType::brave")
 
 void Door::OpenBrave() { Unbuilt::Called(); }
+void Door::OpenTrial(int) { Unbuilt::Called(); }
+std::optional<TrialSource> Door::FindTrialSource(int) { return {}; }
+void Door::QueryBrave() {}
+engine::Subscription Door::OnBraveLoaded(std::function<void()>) { return {}; }
 
 }  // namespace game

@@ -36,13 +36,15 @@ constexpr Frame frames[] = {
     {theme::barFill, 20, 9, rgb(0xbfe38a), rgb(0x6fb35c), rgb(0xe2f6c4), rgb(0x4a8a46), 1},
 };
 
-// Frames that the shops ask for by name: rows, plain and chosen; the mark around a chosen icon; discount badges.
+// Frames that shops and bag ask for by name: rows, plain and chosen; the mark around a chosen icon; discount badges.
 constexpr Color gold = rgb(0xf6c453);
 constexpr Frame namedFrames[] = {
     {"ybzl-phd1", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
     {"ybzl-phd2", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
     {"cz-lqzxd1", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
     {"cz-lqzxd2", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
+    {"rw-xzd3", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
+    {"rw-xzd4", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
     {"zkd01", 24, 9, rgb(0x6fb35c), rgb(0x4a8a46), rgb(0xe2f6c4), rgb(0x2f6b3a)},
     {"zkd02", 24, 9, rgb(0xf29a4b), rgb(0xd9772b), rgb(0xfff0c9), rgb(0x8a5a1e)},
     {"zkd03", 24, 9, rgb(0xf0806c), rgb(0xd4574a), rgb(0xffb9a8), rgb(0x99382b)},
@@ -175,6 +177,32 @@ Texture drawBolt() {
 constexpr std::pair<std::string_view, Texture (*)()> currencies[] = {
     {"daoju-jinbi", drawCoin}, {"daoju-zuanshi", drawDiamond}, {"daoju-tili", drawBolt}};
 
+// Over a rune's icon: its slot, as pips.
+Texture drawSlot(int slot) {
+    Canvas canvas(80, 80);
+    for (int i = 0; i < slot; ++i) {
+        const float x = 40 - 5 * float(slot) + 10 * float(i);
+        canvas.box({x, 64, 10, 10}, 5, rgb(0x1d1a2c), rgb(0x1d1a2c)).box({x + 2, 66, 6, 6}, 3, white, rgb(0xffe1ab));
+    }
+    return canvas.done();
+}
+Texture drawLock() {  // suo
+    return Canvas(32, 32)
+        .outline({8, 2, 16, 22}, 8, 4, white, rgb(0xc9c3dc))
+        .box({4, 13, 24, 18}, 4, rgb(0xffe08a), rgb(0xf0a93a))
+        .box({14, 18, 4, 8}, 2, rgb(0x4a2f1d), rgb(0x4a2f1d))
+        .done();
+}
+
+// What lies on the cells of a bag, and the tabs of the glossary.
+std::optional<SpritePicture> cellMark(std::string_view name) {
+    if (name == "hy-ybxz") return themePicture(theme::check);
+    if (name.starts_with("grxx-js")) return themePicture(name.ends_with('2') ? theme::tabOn : theme::tab);
+    if (name == "suo") return SpritePicture{32, 32, Vec4(0), drawLock};
+    if (!name.starts_with("zbbw-0")) return std::nullopt;
+    return SpritePicture{80, 80, Vec4(0), [slot = std::clamp(name.back() - '0', 0, 6)] { return drawSlot(slot); }};
+}
+
 }  // namespace
 
 std::optional<SpritePicture> themePicture(std::string_view name) {
@@ -225,6 +253,7 @@ SpritePicture standIn(std::string_view name) {
         if (name == frame.name) return sliced(frame.size, frame.radius + 2, [&frame] { return drawFrame(frame); });
     if (std::ranges::count(choiceMarks, name))
         return sliced(48, 18, [] { return Canvas(48, 48).outline({0, 0, 48, 48}, 16, 4, white, gold).done(); });
+    if (auto mark = cellMark(name)) return *mark;
     if (auto frame = itemFrame(name)) return *frame;
     for (const auto& [currency, draw] : currencies)
         if (name == currency) return {64, 64, Vec4(0), draw};

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/stage_type.h"
+#include "doors/hero.h"
 #include "doors/items.h"
 #include "engine/base/log.h"
 #include "figures/preview_utils.h"
@@ -30,6 +31,8 @@ DEFINE_VIEW(PartnerWindow)
 void OpenHero(const PartnerPtr& hero) {
     if (hero) UIManager::Instance()->OpenWindowByParam<PartnerWindow>(hero, true);
 }
+
+void Door::OpenPartner(const PartnerPtr& hero) { OpenHero(hero); }
 
 void PartnerWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);

@@ -30,6 +30,8 @@ DEFINE_VIEW(PartnerDivertUI)
 DEFINE_VIEW(PartnerDivertGroup)
 DEFINE_VIEW(PartnerDivertWindow)
 
+void Door::OpenPartnerDivert() { UIManager::Instance()->OpenWindow<PartnerDivertWindow>(); }
+
 static std::string starIcon(const PartnerInfo& hero) { return engine::join("ybtx-x", hero.Star()); }
 
 // ---- a hero of the list

@@ -1,0 +1,132 @@
+// What the buttons of the bag's panel do.
+#include "core/stage_type.h"
+#include "doors/gear.h"
+#include "doors/hero.h"
+#include "doors/items.h"
+#include "items/bag/bag_item_panel.h"
+#include "items/bag/decomposition.h"
+#include "items/cards/search_card_window.h"
+#include "items/use/item_use_window.h"
+#include "items/use/use_selectable_item_window.h"
+#include "model/item/item_info.h"
+#include "model/item/rune_item_info.h"
+#include "player/fun_manager.h"
+#include "player/player_requests.h"
+#include "player/rune_store.h"
+#include "player/team_manager.h"
+#include "schema/tables/client_rows.wire.h"
+#include "ui/notice/game_notice.h"
+#include "ui/notice/toasts.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+bool IsAwayFromRoaming() {
+    constexpr int notWhileRoaming = 3232;
+    const bool roaming = GetCurStageType() == StageType::RoamStage;
+    if (roaming) GameNotice::ShowNotcie(notWhileRoaming);
+    return !roaming;
+}
+
+bool IsOpenOrTell(FunType feature) {
+    constexpr int opensAt = 1030;
+    const bool open = FunManager::IsOpen(feature);
+    if (!open) GameNotice::ShowNotcie(opensAt, FunManager::GetOpenLevel(feature));
+    return open;
+}
+
+void BagItemPanel::askCount(const ItemInfo& item, Counted counted) {
+    canClick = false;
+    ItemUseWindow::Param param{.id = item.id, .callback = [self = Handle(this)] {
+                                   if (self) self->canClick = true;
+                               }};
+    if (counted)
+        param.okCallback = [counted](std::int64_t id, int count) {
+            if (const ItemInfoPtr stack = TeamManager::Instance->GetItem(id)) counted(*stack, count);
+        };
+    UIManager::Instance()->OpenWindowByParam<ItemUseWindow>(std::move(param));
+}
+
+void BagItemPanel::OnClickUseItem() {
+    constexpr int transferScroll = 8, tavernPage = 1, levelTooLow = 3352;
+    GameUtils::PlaySound("click");
+    const ItemInfoPtr item = shown_.item;
+    if (!canClick || !item) return;
+    if (item->ConfigId() == GameParamData::Instance.partnerCoin) {
+        if (IsAwayFromRoaming() && IsOpenOrTell(FunType::pubshop)) Door::OpenPartnerShop(tavernPage);
+    } else if (item->ConfigId() == voucher) {
+        askCount(*item);
+    } else if (item->ConfigId() == transferScroll) {
+        Door::OpenPartnerDivert();
+    } else if (item->ItemType() == ItemSubType::RuneDrawing) {
+        if (TeamManager::Instance->Level() < GameParamData::Instance.openRedRune)
+            return GameNotice::ShowNotcie(levelTooLow);
+        Door::OpenRuneCombin(item);
+    } else if (item->ItemType() == ItemSubType::MatPacket) {
+        UIManager::Instance()->OpenWindowByParam<UseSelectableItemWindow>(item);
+    } else {
+        useStack(*item);
+    }
+}
+
+void BagItemPanel::useStack(const ItemInfo& item) {
+    if (item.BatchUse() >= 2) return askCount(item);
+    canClick = false;
+    if (item.ItemType() == ItemSubType::Reward && item.Attribute() == AttributeName::will) useWill = true;
+    UseStack(item, 1);
+}
+
+void BagItemPanel::OnClickSellItem() {
+    if (!canClick || !shown_.item || !IsAwayFromRoaming()) return;
+    const auto sell = [](const ItemInfo& stack, int count) {
+        GameUtils::PlaySound("ui_buy");
+        TeamManager::Instance->requests->SellItem(stack.id, count);
+    };
+    GameNotice::SetStopItemNotice(false);
+    canClick = false;
+    if (shown_.item->BatchUse() < 1) return sell(*shown_.item, 1);
+    GameUtils::PlaySound("ui_buy");
+    askCount(*shown_.item, sell);
+}
+
+void BagItemPanel::OnClickCardUp() {
+    constexpr int cardsForAStar = 3, notEnough = 3035;
+    GameUtils::PlaySound("click");
+    const ItemInfoPtr card = shown_.item;
+    if (!canClick || !card || !IsAwayFromRoaming() || card->Value() >= maxCardStars) return;
+    if (card->count < cardsForAStar) return GameNotice::ShowNotcie(notEnough, card->Name());
+    Door::OpenCardUpStar(card->ConfigId());
+    SearchCardWindow::Hide();
+}
+
+void BagItemPanel::OnClickPartnerCardCheckBtn() {
+    GameUtils::PlaySound("click");
+    if (shown_.item) Door::OpenSearchCard(shown_.item->ConfigId(), true);
+}
+
+void BagItemPanel::OnClickSellPartner() {
+    GameUtils::PlaySound("click");
+    if (canClick && shown_.item) askCount(*shown_.item, DecomposeContracts);
+}
+
+void BagItemPanel::OnClickCardFenjie() {
+    GameUtils::PlaySound("click");
+    if (!canClick || !shown_.item) return;
+    shown_.item->BatchUse() < 1 ? DecomposeCards(*shown_.item, 1) : askCount(*shown_.item, DecomposeCards);
+}
+
+void BagItemPanel::OnClickLockRune() {
+    GameUtils::PlaySound("click");
+    if (shown_.rune) TeamManager::Instance->runes->RuneLock(shown_.rune->ID);
+}
+
+void BagItemPanel::OnClickOneRuneFenjie() {
+    GameUtils::PlaySound("click");
+    if (!shown_.rune) return;
+    DecomposeRune(*shown_.rune, [self = Handle(this)] {
+        if (self) self->actionRuneDecomposed();
+    });
+}
+
+}  // namespace game
