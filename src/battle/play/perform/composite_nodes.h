@@ -69,6 +69,7 @@ public:
     bool lockThing = false;  // new work is refused
 
 private:
+    void tellEnd() const;
     NodePtr mCurNode;
     std::function<void()> actionEnd;
 };

@@ -3,21 +3,15 @@
 #include <string>
 
 #include "battle/play/perform/composite_nodes.h"
-#include "engine/base/math.h"
+#include "battle/play/perform/nodes/model_watch.h"
 
 namespace game {
-
-enum class EffectPlace;
-enum class EffectRotation;
-enum class EffectAttach;
 
 // What is heard at a clip's event: a sound by name, else the model's attack sound.
 struct AnimSound {
     void SetSound(std::string name) { mSoundName = std::move(name); }
     void SetIgnoreSound() { mbIgnoreSound = true; }
-
-protected:
-    void playSound(BattleActor& actor, BattleActor* target) const;
+    void playSound(const BattleActor& actor) const;
 
 private:
     std::string mSoundName;
@@ -44,6 +38,7 @@ private:
     std::string mAniName;
     float attackSpeed, beginTime = 0;
     int mTriggerCount = 0;
+    ModelWatch watch_;
     std::vector<std::pair<int, Owned<ParallelNode>>> mListParalleNode;
 };
 

@@ -1,0 +1,27 @@
+#include "battle/play/perform/hurt_data.h"
+
+#include "battle/play/perform/battle_const.h"
+#include "engine/base/clock.h"
+#include "engine/scene/object.h"
+
+namespace game {
+
+void HurtQueue::EnqueueShow(BattleActor* actor, const HurtData& hurt) {
+    const float now = engine::clock().time();
+    if (now - mLastHurtTime >= BattleConst::HURT_TEXT_INTERVAL) {
+        mLastHurtTime = now;
+        mCall(actor, hurt);
+        return;
+    }
+    mLastHurtTime += BattleConst::HURT_TEXT_INTERVAL;
+    timers_.StartTimer(mLastHurtTime - now, TimeMode::Once, [show = mCall, actor, hurt] { show(actor, hurt); });
+}
+
+void HurtTranData::Update() {
+    const float step = engine::clock().deltaTime();
+    lifeTime -= step;
+    v.y -= FLY_TRANS_GRAVITY * step;
+    if (tran) tran->setPosition(tran->position() + v * step);
+}
+
+}  // namespace game
