@@ -48,4 +48,13 @@ constexpr bool IsServerBattle(BattleType type) {
 }
 }  // namespace GameUtils
 
+namespace HelpUtils {
+// Player against player.
+constexpr bool IsPvp(BattleType type) {
+    using enum BattleType;
+    return type == arena || type == pvp || type == peak || type == vortalwar || type == christmas ||
+           type == friend_pvp || type == competition || type == fungame || type == legend_contest;
+}
+}  // namespace HelpUtils
+
 }  // namespace game

@@ -3,8 +3,24 @@
 #include "core/attribute_name.h"
 #include "doors/fwd.h"
 
+namespace game {
+
+struct ModelData;
+struct PartnerData;
+
+// An entry of a list of cards.
+struct MercenarySkill {
+    SkillPtr Skill;
+    const PartnerData* Partner = nullptr;  // who holds it; none for a monster or the side
+    const ModelData* Model = nullptr;      // none for the side
+    int CD = 0;                            // rounds until it is ready
+};
+
+}  // namespace game
+
 namespace game::Door {
 
+void OpenCardsInBattle(std::vector<MercenarySkill> cards);  // a side's cards that aren't in its hand, in any battle
 bool HasMercenaryRun();  // one is under way
 bool IsMercenaryRunEndless();
 LoadingWatcher GetMercenaryLoadingProcess();

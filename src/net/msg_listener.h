@@ -17,6 +17,10 @@ public:
         (MsgMgr::Instance().RegisterMsgHandler(owner, handlers), ...);
         drops_.push_back([] { MsgMgr::Instance().UnregisterMsgHandler<Acks...>(); });
     }
+    template <class Ack, class Handler> void Register(Handler handler) {
+        MsgMgr::Instance().RegisterMsgHandler<Ack>(std::move(handler));
+        drops_.push_back([] { MsgMgr::Instance().UnregisterMsgHandler<Ack>(); });
+    }
     void UnRegisterAll() {
         for (void (*drop)() : drops_) drop();
         drops_.clear();

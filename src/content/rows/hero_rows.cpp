@@ -1,12 +1,13 @@
 #include "schema/tables/hero_rows.wire.h"
 
 #include "content/prepare.h"
+#include "schema/row_values.h"
 
 namespace game {
 
 static const Prepare<PropertyData> prepareProperty([](auto& row) {
     for (const std::int64_t packed : std::exchange(row.pList, {})) {
-        const int kind = int(packed < 1 ? ~(packed >> 56) : packed >> 56), value = int(std::uint32_t(packed));
+        const int kind = UnpackStat(packed).first, value = UnpackStat(packed).second;
         auto& all = row.mAttributeSet;
         const auto same =
             std::find_if(all.begin(), all.end(), [kind](const IntPair& one) { return one.first == kind; });

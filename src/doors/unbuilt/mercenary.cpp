@@ -8,6 +8,7 @@ UNBUILT("MercenaryManager")
 UNBUILT("MercenaryStage")
 UNBUILT("BattleType::mercenary")
 
+void Door::OpenCardsInBattle(std::vector<MercenarySkill>) { Unbuilt::Called(); }
 bool Door::HasMercenaryRun() { return false; }
 bool Door::IsMercenaryRunEndless() { return false; }
 LoadingWatcher Door::GetMercenaryLoadingProcess() { return {}; }

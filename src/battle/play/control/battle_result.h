@@ -23,6 +23,7 @@ public:
     virtual void OnBattleFail(BattleType) { mEndFlag = true; }            // the server couldn't start it
 
     void SetResultCallback(std::function<void()> callback);
+    void Abandon() { mEndFlag = true; }  // the battle is gone: a result that comes later has nothing to wait for
     void CancelWaitResult() { mEndFlag = mHasResultCallback = true; }
     bool IsAllFinish() const { return mEndFlag && mHasResultCallback; }
 

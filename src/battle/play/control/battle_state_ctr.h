@@ -24,6 +24,7 @@ public:
     void FinishState();                                  // enters waiting states until the field is busy again
     void RefreshState() { stateWaitQueue.clear(); }
     void Finish() { finishFlg = true; }  // takes no more work
+    bool IsFinished() const { return finishFlg; }
     bool IsStateWaiting() const { return !stateWaitQueue.empty(); }
 
     // ---- The last message whose performance has begun

@@ -1,6 +1,6 @@
 // The one manager of battles. Whoever computes a battle (the client's engine, the server, or nobody: a replay), the
 // field gets the same stream of messages from here, and the player's inputs go back the same way.
-// Its sources: combat_manager (life, queries), combat_start, combat_stream, combat_inputs, combat_replay.
+// Its sources: combat_manager (life, queries), combat_start, combat_stream (replays too), combat_inputs.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -17,6 +17,7 @@
 #include "core/event_bus.h"
 #include "core/game_data.h"
 #include "model/fwd.h"
+#include "net/msg_listener.h"
 #include "schema/battle.wire.h"
 #include "schema/battle_setup.wire.h"
 
@@ -26,7 +27,6 @@ class KorCombat;
 
 namespace game {
 
-class BattleFieldController;
 class BattleLoadingWatcher;
 class BattleRecodePlayer;
 class BattleResultBase;
@@ -49,6 +49,8 @@ public:
     // this call. `enemy`: one of the player's formations in place of the monsters.
     void StartCombat(const NFMsg::MsgCombat& msg, const std::vector<PartnerPtr>& partners, bool bSkipCombat = false,
                      const FormationInfo* enemy = nullptr);
+    // A fight that counts for nothing: against fixed monsters, or another of the player's formations.
+    void TestCombat(const FormationInfo& formation, const FormationInfo* formation2 = nullptr);
     void StartCombatRePlay(std::string_view text);
     // The mode has its result. The callback runs once the end has been performed: at once if no battle was shown.
     void SetResultCallback(std::function<void()> callback);
@@ -77,7 +79,6 @@ public:
     bool IsWaitCombat() const { return mWaitConnectMsg.has_value(); }  // one opens when the connection stands
     bool IsInBattle() const;
     bool IsInBattlePerform() const;
-    BattleFieldController* BattleCtr() const;  // none before the first battle
     BattleStateCtr* StateCtr() const { return stateCtr_.get(); }
     const Korvane::KorCombat* LocalCombat() const;  // none unless the client computes it
     std::int64_t GetRoundCountTime() const;         // server seconds at which the card turn ends
@@ -148,15 +149,45 @@ public:
     void OnKorSettlement(const NFMsg::KorSettlementAck& ack);
     void SyncKorCombat();  // asks the server how the battle stands
 
+    void OnLocalResult(const NFMsg::KorCombatResultAck& ack);  // the client's engine has decided the battle
+
 private:
+    void OnKorCombatAckNormal(const NFMsg::KorCombatAck& ack);
+    void InternalCombatAck(NFMsg::KorCombatAck ack);
+    void CreateKorCombat(NFMsg::KorCombatAck ack);
+    void adoptSides(NFMsg::KorCombatInfo& combat) const;
+    void OnConnectEnd();
+    void SyncBattle(const NFMsg::KorCombatInfo& info);
+    void SetCombatReady();
+    void startCountDown(std::int64_t serverSeconds, int combatFlag);
+
+    template <class Ack> using Handler = void (CombatManager::*)(const Ack&);
+    template <class Ack> void deliver(Handler<Ack> handler, const Ack& ack);
+    template <class Ack> void route(Handler<Ack> handler);
+    template <class Ack, class Work> void attach(const Ack& ack, Work work);
+    template <class Request, class Local> void input(const Request& request, Local local);
+    void listenToServer();
+    void listenToReplay(BattleRecodePlayer& replay);
+
     const CombatData* mCombatData = nullptr;
-    std::shared_ptr<LocalBattle> mKorCombat;
+    std::shared_ptr<LocalBattle> mKorCombat;  // shared with each call into it, which may end in BattleClear
     std::shared_ptr<BattleRecodePlayer> mRePlayer;
     std::shared_ptr<BattleResultBase> BattleRstHandle;
     std::unique_ptr<BattleStateCtr> stateCtr_;
+    std::shared_ptr<BattleLoadingWatcher> mLoadingProcess;
     std::vector<NFMsg::MsgMob> mPmMobList;
+    std::string mLastCombatSceneName;
+    bool bGiveup = false, hasResult_ = false;
+
+    MsgListener messages_;
+    BattleMsgFilterQueue mMsgFilter;
+    EventListener mEventListener;
+    bool mWaitConnect = false;
     std::optional<NFMsg::KorCombatAck> mWaitConnectMsg;
+
+    SettlementCallback actionSettlementCallback;
     std::function<void()> actionCombatPreEnd;
+    bool PreEndFlag = false;
 };
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #include "battle/play/perform/moves/move_nodes.h"
 
-#include "battle/play/control/battle_debug_recorder.h"
+#include "battle/play/control/history/battle_debug_recorder.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/field/battle_formation_helper.h"
 #include "battle/play/perform/battle_const.h"

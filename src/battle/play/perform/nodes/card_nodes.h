@@ -1,4 +1,5 @@
 // Nodes that change the player's hand. When a card's effect causes the change, they wait for the hand's animation.
+// The first two are none when the record changes nothing.
 #pragma once
 #include "battle/play/perform/fwd.h"
 

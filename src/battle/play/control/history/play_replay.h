@@ -1,0 +1,26 @@
+// Fetches a stored battle and shows it. A failed request, or a name that the service doesn't know, starts nothing.
+#pragma once
+#include <functional>
+#include <string>
+
+namespace game {
+
+enum class ReplayHost { GameServer, Platform, Center };
+
+// The web service knows the numbers.
+enum class ReplayKind {
+    Arena = 1,
+    Peak = 2,
+    Teach = 3,
+    VortalWar = 4,
+    KingdomWar = 5,
+    Competition = 6,
+    RecommendedFormation = 7,
+    FunGame = 8,
+    LegendContest = 9,
+};
+
+// `before` runs when the text has come: an end window clears the open battle there.
+void PlayReplay(ReplayHost host, const std::string& name, ReplayKind kind, std::function<void()> before = {});
+
+}  // namespace game
