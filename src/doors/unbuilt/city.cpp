@@ -5,6 +5,7 @@
 namespace game {
 
 UNBUILT("PopShowType::EventAdd")
+UNBUILT("BattleType::test")
 
 engine::Camera* Door::CityCamera() { return nullptr; }
 std::vector<int> Door::CityModels() { return {}; }

@@ -7,7 +7,6 @@
 #include "model/skill/skill_info.h"
 #include "player/team_manager.h"
 #include "schema/tables/battle_rows.wire.h"
-#include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/kingdom_rows.wire.h"
 
 namespace game {

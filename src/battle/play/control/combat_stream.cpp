@@ -6,7 +6,7 @@
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
-#include "battle/play/screen/battle_actor_window.h"
+#include "battle/play/screen/details/battle_actor_window.h"
 #include "core/game_time.h"
 #include "doors/mercenary.h"
 #include "model/hero/stat_kinds.h"

@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 
+#include "battle/engine/data.h"
 #include "battle/engine/host.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 #include "battle/play/perform/moves/timed_node.h"
 #include "content/particle_pool.h"
 #include "core/game_setting.h"
+#include "engine/base/log.h"
 #include "engine/scene/tween.h"
 #include "model/rows.h"
 #include "schema/tables/skill_rows.wire.h"

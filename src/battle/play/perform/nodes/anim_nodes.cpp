@@ -8,7 +8,8 @@
 #include "content/audio_source_manager.h"
 #include "core/game_setting.h"
 #include "engine/base/clock.h"
-#include "schema/tables/hero_rows.wire.h"
+#include "engine/base/log.h"
+#include "schema/tables/battle_rows.wire.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/perform/battle_damage.h"
 #include "battle/play/screen/battle_window.h"
-#include "battle/play/screen/hand/battle_skill_ctr.h"
+#include "battle/play/screen/battle_skill_ctr.h"
 
 namespace game {
 
@@ -18,7 +18,7 @@ public:
 
 private:
     void OnEnter() override {
-        BattleSkillCtr& store = BattleSkillCtr::Inst();
+        BattleSkillCtr& store = BattleSkillCtr::GetInst();
         BattleWindow* window = BattleFieldController::Inst().uiCtr();
         std::function<void()> success;
         if (isMagicCentury && window && window->object().activeInHierarchy())

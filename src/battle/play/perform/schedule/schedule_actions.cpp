@@ -8,6 +8,7 @@
 #include "battle/play/perform/effect_show_nodes.h"
 #include "battle/play/perform/moves/move_nodes.h"
 #include "battle/play/perform/schedule/performances.h"
+#include "engine/base/log.h"
 #include "model/rows.h"
 #include "schema/tables/skill_rows.wire.h"
 

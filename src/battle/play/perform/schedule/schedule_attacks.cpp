@@ -14,7 +14,6 @@
 #include "model/hero/stat_kinds.h"
 #include "model/rows.h"
 #include "schema/tables/battle_rows.wire.h"
-#include "schema/tables/hero_rows.wire.h"
 
 namespace game {
 

@@ -8,6 +8,7 @@
 #include "battle/play/perform/nodes/anim_nodes.h"
 #include "battle/play/perform/schedule/performances.h"
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "model/rows.h"
 
 namespace game {
