@@ -8,6 +8,7 @@
 namespace game::Door {
 
 std::optional<BattleType> ComingBattle();  // the one that is being set up, if any
+bool IsBattleOpenOrAwaited();
 LoadingWatcher GetBattleLoadingProcess();
 bool HasBattleKind(BattleType type);  // its record is registered
 void BattleClear();

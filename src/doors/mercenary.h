@@ -21,7 +21,7 @@ struct MercenarySkill {
 namespace game::Door {
 
 void OpenCardsInBattle(std::vector<MercenarySkill> cards);  // a side's cards that aren't in its hand, in any battle
-bool HasMercenaryRun();  // one is under way
+bool HasMercenaryRun();                                     // one is under way
 bool IsMercenaryRunEndless();
 LoadingWatcher GetMercenaryLoadingProcess();
 int MercenaryAttribute(AttributeName name);  // a balance of the run

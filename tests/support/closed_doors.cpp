@@ -60,6 +60,7 @@ CLOSED void TryAddTutorial(int) { knock(); }
 // ---- questions
 CLOSED int AdventureStars(int) { return 0; }
 CLOSED engine::Camera* CityCamera() { return answers().cityCamera; }
+CLOSED bool IsBattleOpenOrAwaited() { return false; }
 CLOSED std::optional<BattleType> ComingBattle() { return {}; }
 CLOSED std::vector<SkillPtr> FunGameSkills(int) { return {}; }
 CLOSED bool HasCompetitionMatch() { return answers().hasCompetitionMatch; }

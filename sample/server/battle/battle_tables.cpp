@@ -61,7 +61,8 @@ bool BattleTables::GetSoldier(int32_t mobID, int32_t, Korvane::KorSoldier& out) 
     out.soldierType = Korvane::SoldierType::mob;
     if (!mob || !takeModel(mob->modelID, out)) return false;
     out.configID = mobID;
-    if (mob->boss != 0) out.soldierFlag |= int(mob->boss == 1 ? Korvane::KorSoldierFlag::boss : Korvane::KorSoldierFlag::elite);
+    if (mob->boss != 0)
+        out.soldierFlag |= int(mob->boss == 1 ? Korvane::KorSoldierFlag::boss : Korvane::KorSoldierFlag::elite);
     if (mob->summon != 0) out.soldierFlag |= int(Korvane::KorSoldierFlag::summon);
     addStats(mob->propertyId, out);
     for (const auto& [ability, level] : amounts(mob->abilitys)) addAbility(ability, level, out);
@@ -80,7 +81,8 @@ bool BattleTables::makeHero(const NFMsg::MsgPartner& hero, const Side& side, Kor
     addStats(kind->propertyID, out);
     addStats(kind->levelProperty, out, std::max(hero.level % 1000 - 1, 0));
     const std::vector<int> ofStars = numbers(kind->starProperty);
-    for (int star = 0; star < std::min<int>(hero.star, int(ofStars.size())); ++star) addStats(ofStars[std::size_t(star)], out);
+    for (int star = 0; star < std::min<int>(hero.star, int(ofStars.size())); ++star)
+        addStats(ofStars[std::size_t(star)], out);
     for (const NFMsg::MsgAbility& ability : hero.ability) addAbility(ability.configID, ability.level, out);
     for (const int skill : numbers(kind->skills)) {
         const auto level = side.cardLevels.find(skill);

@@ -155,7 +155,8 @@ const Input<NFMsg::KorCombatSyncReq> battleSync([](Battle& battle, std::int64_t,
 const Input<NFMsg::KorQuerySoldierReq> battleFighter([](Battle& battle, std::int64_t player, const auto& request) {
     battle.combat.QuerySoldierInfo(player, request.soldierid);
 });
-const Input<NFMsg::KorQuerySoldierPropertyReq> battleStats([](Battle& battle, std::int64_t player, const auto& request) {
+const Input<NFMsg::KorQuerySoldierPropertyReq> battleStats([](Battle& battle, std::int64_t player,
+                                                              const auto& request) {
     battle.combat.QuerySoldierPropertyInfo(player, request.soldierid);
 });
 const Input<NFMsg::KorQueryTeamAllSkillReq> battleCards([](Battle& battle, std::int64_t, const auto& request) {

@@ -28,7 +28,7 @@ struct Outcome {
     std::int64_t id = 0;
     bool won = false;  // by the first side
     std::string replay;
-    NFMsg::KorSettlementAck statistics;               // the first side first
+    NFMsg::KorSettlementAck statistics;                // the first side first
     std::shared_ptr<const Korvane::KorCombat> combat;  // as it ended: round, winResult, its fighters
 
     // Of those who began on the first (0) or second side (1), by their ids: ten-thousandths of their hit points.

@@ -42,7 +42,8 @@ Side mobSide(int combat) {
 
 NFMsg::MsgCombat clientCombat(Player& player, int combat) {
     const auto* fight = row<game::CombatData>(combat);
-    NFMsg::MsgCombat message{.id = nextCombatId(player), .battleType = fight ? fight->battleType : 0, .combatid = combat};
+    NFMsg::MsgCombat message{
+        .id = nextCombatId(player), .battleType = fight ? fight->battleType : 0, .combatid = combat};
     message.randomSeed = seedOf(message.id);
     for (const Fighter& one : mobSide(combat).fighters)
         message.mobs.push_back({.id = one.hero.id, .config = one.mob, .pos = one.cell});

@@ -13,10 +13,10 @@ class Player;
 struct Rival;
 
 struct Fighter {
-    NFMsg::MsgPartner hero{};  // of a monster only `id` counts
-    int mob = 0;               // a monster's row; 0: it is the hero
-    int cell = 0;              // of a formation for a hero, of the battle's map for a monster
-    int hpShare = 0;           // in ten-thousandths; 0: all
+    NFMsg::MsgPartner hero{};       // of a monster only `id` counts
+    int mob = 0;                    // a monster's row; 0: it is the hero
+    int cell = 0;                   // of a formation for a hero, of the battle's map for a monster
+    int hpShare = 0;                // in ten-thousandths; 0: all
     std::vector<int> properties{};  // rows of stats that it gets besides
 };
 

@@ -6,6 +6,7 @@
 #include "core/outside_links.h"
 #include "core/session.h"
 #include "doors/arena.h"
+#include "doors/battle.h"
 #include "doors/kingdom_map.h"
 #include "doors/mercenary.h"
 #include "doors/mercenary_lobby.h"
@@ -76,7 +77,8 @@ void GameEntry::OnAccountFail(const NFMsg::AccountFailAck& ack) {
 
 void GameEntry::OnLoadUserEnd(const NFMsg::LoadUserEndAck& ack, bool reconnected) {
     if (reconnected) return;
-    constexpr int opening = 1;  // this tutorial leads into the game by itself
+    constexpr int opening = 1;                  // this tutorial leads into the game by itself
+    if (Door::IsBattleOpenOrAwaited()) return;  // its stage comes by itself
     if (!Door::IsTutorialEnd(opening)) {
         Door::TryAddTutorial(opening);
         if (ack.map_type == roamMap) EventHandle::Instance->onCreatRole();

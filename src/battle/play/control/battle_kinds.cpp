@@ -48,7 +48,9 @@ void describeTestFight(BattleKind& kind) {
         const int own = CombatManager::Instance->testFormation1;
         return TeamManager::Instance->GetFormationByIndex(own) ? formationName(own) : name;
     };
-    kind.ownNameInStatistics = [](const std::string&) { return formationName(CombatManager::Instance->testFormation1); };
+    kind.ownNameInStatistics = [](const std::string&) {
+        return formationName(CombatManager::Instance->testFormation1);
+    };
 }
 
 // While the battle is still on the screen, its row names the opponent.

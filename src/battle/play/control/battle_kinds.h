@@ -42,7 +42,7 @@ struct BattleKind {
     std::function<std::vector<int>()> teamCards;       // skills that belong to the side and to no fighter
     std::function<std::vector<int>()> heroProperties;  // property rows added to each hero
     std::function<std::vector<int>()> mobProperties;   // and to each enemy
-    std::function<int()> mobRounds;  // how often each monster gets its stats for a round
+    std::function<int()> mobRounds;                    // how often each monster gets its stats for a round
     std::function<int(std::int64_t hero)> killCount;   // the kills a hero brings along
 
     // ---- Battle window and statistics. A name comes in as the record has it.

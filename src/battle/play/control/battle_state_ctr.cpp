@@ -23,7 +23,8 @@ BattleState BattleStateCtr::GetState(int serverState, std::int64_t skillTeamId) 
 }
 
 void BattleStateCtr::ChangeState(BattleState newState) {
-    if (std::exchange(mCurrState, newState) != newState) EventGenerator::FireEvent(GeneratorType::BattleState, newState);
+    if (std::exchange(mCurrState, newState) != newState)
+        EventGenerator::FireEvent(GeneratorType::BattleState, newState);
 }
 
 bool BattleStateCtr::EnqueueState(BattleState state) {

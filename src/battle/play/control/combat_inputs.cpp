@@ -66,7 +66,8 @@ void CombatManager::GetKorSettlementAck(SettlementCallback callback, std::int64_
         return;
     }
     actionSettlementCallback = std::move(callback);
-    Send(NFMsg::KorSettlementReq{combatID > 0 ? combatID : CombatID, combatID > 0 && type > 0 ? type : int(battleType)});
+    Send(
+        NFMsg::KorSettlementReq{combatID > 0 ? combatID : CombatID, combatID > 0 && type > 0 ? type : int(battleType)});
 }
 
 void CombatManager::RePlayExit() {

@@ -159,7 +159,8 @@ void CombatManager::OnLocalResult(const NFMsg::KorCombatResultAck& ack) {
 }
 
 void CombatManager::OnPerfromFinish() {
-    if (IsInBattlePerform()) engine::error("OnPerfromFinish on wait ", BattleFieldController::Inst().DebugLogIsBattle());
+    if (IsInBattlePerform())
+        engine::error("OnPerfromFinish on wait ", BattleFieldController::Inst().DebugLogIsBattle());
     if (IsRePlay())
         RePlayExit();
     else if (const std::shared_ptr<BattleResultBase> handler = BattleRstHandle)
@@ -172,6 +173,11 @@ void CombatManager::OnPerfromFinish() {
 std::optional<BattleType> Door::ComingBattle() {
     const CombatManager* combat = CombatManager::Instance;
     return combat && combat->CombatID > 0 ? std::optional(combat->battleType) : std::nullopt;
+}
+
+bool Door::IsBattleOpenOrAwaited() {
+    const CombatManager* combat = CombatManager::Instance;
+    return combat && (combat->IsInCombat || combat->IsWaitCombat());
 }
 
 LoadingWatcher Door::GetBattleLoadingProcess() {

@@ -1,10 +1,10 @@
 // The ways into a battle, up to the moment its scene stands.
-#include "battle/play/control/history/battle_debug_recorder.h"
 #include "battle/play/control/battle_recode_player.h"
 #include "battle/play/control/battle_result.h"
 #include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/control/combat_stage.h"
+#include "battle/play/control/history/battle_debug_recorder.h"
 #include "battle/play/control/local/local_battle.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/records/battle_acks.h"
@@ -40,7 +40,8 @@ bool hasTwoSides(const NFMsg::KorCombatInfo& combat) {
 // In a record of a fight against a copy of the player, that side has the negated id.
 bool CheckMyTeam(const NFMsg::MsgKorTeam& team) {
     const std::int64_t own = TeamManager::Instance->id;
-    return std::ranges::any_of(team.players, [own](const auto& player) { return player.id == own || player.id == -own; });
+    return std::ranges::any_of(team.players,
+                               [own](const auto& player) { return player.id == own || player.id == -own; });
 }
 
 // A replay is seen from the player's side, else from that of a real player.

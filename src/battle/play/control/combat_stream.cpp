@@ -1,9 +1,9 @@
 // Each message of a battle becomes a state and a piece of work for the field, which waits for its turn.
-#include "battle/play/control/history/battle_debug_recorder.h"
 #include "battle/play/control/battle_recode_player.h"
 #include "battle/play/control/battle_result.h"
 #include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
+#include "battle/play/control/history/battle_debug_recorder.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/details/battle_actor_window.h"

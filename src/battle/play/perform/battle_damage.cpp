@@ -91,7 +91,8 @@ DamageList BattleDamage::SplitPreDamage(DamageList& damages) {
     if (std::ranges::any_of(damages, [](const BattleDamage& damage) { return damage.Has(KorDamageFlag::yichang); }))
         return std::exchange(damages, {});
     DamageList pre, rest;
-    for (BattleDamage& damage : damages) (damage.Has(KorDamageFlag::bianshen) ? pre : rest).push_back(std::move(damage));
+    for (BattleDamage& damage : damages)
+        (damage.Has(KorDamageFlag::bianshen) ? pre : rest).push_back(std::move(damage));
     damages = std::move(rest);
     return pre;
 }

@@ -15,7 +15,8 @@ namespace {
 template <class Row> Korvane::ParamSet paramsOf(const Row* row) {
     Korvane::ParamSet params;
     if (row)
-        for (const IntPair& one : ParamColumns(*row)) params.SetAttributeValue(Korvane::ParamType(one.first), one.second);
+        for (const IntPair& one : ParamColumns(*row))
+            params.SetAttributeValue(Korvane::ParamType(one.first), one.second);
     return params;
 }
 
@@ -87,11 +88,9 @@ void SetModel(Korvane::KorSoldier& soldier, int modelID) {
         KorSoldierFlag flag;
         bool heroes, monsters;
     } marks[] = {
-        {607, KorSoldierFlag::yanmo, true, false},  // fire demons
-        {608, KorSoldierFlag::yanmo, true, true},
-        {807, KorSoldierFlag::chong, true, false},  // insects
-        {4, KorSoldierFlag::chong, true, true},
-        {2, KorSoldierFlag::zhizhu, false, true},  // a spider
+        {607, KorSoldierFlag::yanmo, true, false},                                             // fire demons
+        {608, KorSoldierFlag::yanmo, true, true},  {807, KorSoldierFlag::chong, true, false},  // insects
+        {4, KorSoldierFlag::chong, true, true},    {2, KorSoldierFlag::zhizhu, false, true},   // a spider
         {7, KorSoldierFlag::obstacle, true, true},
     };
     soldier.modelID = modelID;
@@ -112,8 +111,9 @@ const Korvane::KorBuffData* TableHost::GetBuff(int32_t id) const {
             engine::warn("Can not find the buffid = ", id);
             return {};
         }
-        return Korvane::KorBuffData{buff->id, Korvane::BuffType(buff->buffType), Korvane::BuffRoundType(buff->roundType),
-                                    Korvane::BuffClass(buff->negative), paramsOf(buff)};
+        return Korvane::KorBuffData{buff->id, Korvane::BuffType(buff->buffType),
+                                    Korvane::BuffRoundType(buff->roundType), Korvane::BuffClass(buff->negative),
+                                    paramsOf(buff)};
     });
 }
 

@@ -9,8 +9,9 @@ namespace game {
 
 namespace {
 
-constexpr std::string_view recordedMessages[] = {"sKorCombat",   "sKorCombatSync", "sKorCombatStart", "sKorTurnRound",
-                                                 "sKorUseSkill", "sKorSkillRound", "sKorCombatRound", "sKorCombatResult"};
+constexpr std::string_view recordedMessages[] = {"sKorCombat",      "sKorCombatSync",  "sKorCombatStart",
+                                                 "sKorTurnRound",   "sKorUseSkill",    "sKorSkillRound",
+                                                 "sKorCombatRound", "sKorCombatResult"};
 
 bool readRecord(const wire::Type& type, void* record, const nlohmann::json& object);
 

@@ -22,7 +22,8 @@ WebLoader::Form askingForOwnList() { return askingAs("area", std::to_string(Team
 
 // Not for a manager of a later sign-in.
 WebLoader::CallBack replyTo(CombatHistoryManamger* manager, void (CombatHistoryManamger::*update)(std::string_view)) {
-    return [self = engine::Handle(manager), update](WWWFormResult result, const engine::HttpRequest&, const std::string& text) {
+    return [self = engine::Handle(manager), update](WWWFormResult result, const engine::HttpRequest&,
+                                                    const std::string& text) {
         if (self && result == WWWFormResult::success) (self.get()->*update)(text);
     };
 }

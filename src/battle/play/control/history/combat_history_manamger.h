@@ -50,13 +50,15 @@ public:
     engine::Action<> actionCompetitionHistoryChange;
 
     void QUeryFunGameHistory();
-    const Records<NFMsg::FunGameHistroyRecord>& GetFunGameHistoryList() const { return mListFunGameHistory; }  // newest first
+    const Records<NFMsg::FunGameHistroyRecord>& GetFunGameHistoryList() const {
+        return mListFunGameHistory;
+    }  // newest first
     bool queryFunGameHistory = true;
     engine::Action<> actionQueryFunGameHistory;
 
     // The other side's heroes in one fight, and its statistics if there are any.
-    template <class Hero>
-    using Details = engine::Action<const std::string& /*record*/, const std::vector<Hero>&, const NFMsg::KorSettlementAck*>;
+    template <class Hero> using Details =
+        engine::Action<const std::string& /*record*/, const std::vector<Hero>&, const NFMsg::KorSettlementAck*>;
     void QueryArenaHistoryPartners(const std::string& id);
     Details<NFMsg::MsgHistoryPartner> actionQueryHistory;
     void QueryCompetitionHistoryPartners(const std::string& id);

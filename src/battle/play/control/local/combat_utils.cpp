@@ -105,7 +105,9 @@ void CombatUtils::GetKorSoldier(const PartnerInfo& hero, Korvane::KorSoldier& ou
 }
 
 void CombatUtils::addAbilities(const PartnerInfo& hero, Korvane::KorSoldier& out) const {
-    const auto counts = [](const AbilityPtr& one) { return IsOwnAbility(one->AbilityType(), Korvane::SoldierType::partner); };
+    const auto counts = [](const AbilityPtr& one) {
+        return IsOwnAbility(one->AbilityType(), Korvane::SoldierType::partner);
+    };
     const std::vector<AbilityPtr> ofRunes = hero.GetRuneAbilitys();
     const auto kuangWu = std::ranges::find(ofRunes, AbilityType::KuangWuSix, &AbilityInfo::AbilityType);
     const auto addStrengthened = [&](const AbilityInfo& ability) {
@@ -128,7 +130,8 @@ void CombatUtils::addAbilities(const PartnerInfo& hero, Korvane::KorSoldier& out
         if (counts(ability)) out.abilitys.add(Keep(abilityOf(*ability)));
 }
 
-void CombatUtils::UpdateAssistAbility(Korvane::KorAbilityData& ability, const std::vector<AbilityPtr>& abilities) const {
+void CombatUtils::UpdateAssistAbility(Korvane::KorAbilityData& ability,
+                                      const std::vector<AbilityPtr>& abilities) const {
     for (const AbilityPtr& one : abilities) {
         const bool assists = one->AbilityType() == AbilityType::Assist ||
                              (one->AbilityType() == AbilityType::PveAssist && !HelpUtils::IsPvp(type_));
@@ -198,7 +201,8 @@ std::vector<PartnerPtr> CombatUtils::GetSubstitutesPartner(const Korvane::Soldie
             const auto isHero = [&hero](const Korvane::KorSoldier* one) { return std::abs(one->soldierID) == hero.id; };
             return CareerRace(hero.Career()) == CareerRace::gongjianshou && std::ranges::none_of(fighters, isHero);
         });
-        std::ranges::sort(called, {}, [](const PartnerPtr& hero) { return std::pair(hero->GetScore(), hero->ConfigID()); });
+        std::ranges::sort(called, {},
+                          [](const PartnerPtr& hero) { return std::pair(hero->GetScore(), hero->ConfigID()); });
         called.resize(std::min(called.size(), mostFriendsCalled));
     }
     if (anyHas(fighters, AbilityType::GuLing))

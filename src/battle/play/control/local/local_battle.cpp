@@ -111,7 +111,8 @@ bool LocalBattle::Build(const CombatData& row, const std::vector<PartnerPtr>& pa
                            other);
     const auto enemyLineup = [&](int id) -> LineupPtr {
         if (enemy) return TeamManager::Instance->GetLineupInfo(id);
-        return row.lineUpLevel > 0 && game::row<LineupData>(id) ? LineupInfo::NewLineupInfo(id, row.lineUpLevel) : nullptr;
+        return row.lineUpLevel > 0 && game::row<LineupData>(id) ? LineupInfo::NewLineupInfo(id, row.lineUpLevel)
+                                                                : nullptr;
     };
     CombatUtils::SetLineUp(lineupsOf(other, enemyLineup), other, own);
     return combat.InitCombat();

@@ -14,7 +14,8 @@ public:
     LocalBattle(CombatManager& manager, NFMsg::MsgCombat message, bool skipped);
     ~LocalBattle();
 
-    // Sets up both sides. `enemy`: the player's own heroes in place of the monsters. False: no battle can be made of it.
+    // Sets up both sides. `enemy`: the player's own heroes in place of the monsters. False: no battle can be made of
+    // it.
     bool Build(const CombatData& row, const std::vector<PartnerPtr>& partners, const FormationInfo* enemy);
     void PlayUnseen();
     NFMsg::KorSettlementAck Settlement() const;

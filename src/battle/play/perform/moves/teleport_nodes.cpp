@@ -84,8 +84,8 @@ private:
 
     bool open(int effect, engine::Vec3 at) {
         if (const EffectData* portal = row<EffectData>(effect))
-            portal_ = BattleFieldController::Inst().CreateEffectParticle(
-                nullptr, portal->path, EffectPlace::fullscreen, EffectRotation::World, EffectAttach::NoAttach);
+            portal_ = BattleFieldController::Inst().CreateEffectParticle(nullptr, portal->path, EffectPlace::fullscreen,
+                                                                         EffectRotation::World, EffectAttach::NoAttach);
         if (portal_) portal_->object().setPosition(at);
         return bool(portal_);
     }
@@ -167,7 +167,8 @@ private:
     void ReleaseBullet(engine::Vec3 from, engine::Vec3 to) {
         const EffectData* soul = row<EffectData>(bulletid);
         const float height = soul ? soul->isParabolic : 0;
-        bullet = Bullet::NewBullet({EffectPath(soul && !soul->path.empty() ? soul->path : "xiaoyanqiu_bullet")}, to - from);
+        bullet =
+            Bullet::NewBullet({EffectPath(soul && !soul->path.empty() ? soul->path : "xiaoyanqiu_bullet")}, to - from);
         bullet->Send(height > 0 ? Bullet::BulletPathTrail::parabola : Bullet::BulletPathTrail::line, from, to, height,
                      speed, {}, [this] { OnOutEnd(); });
     }

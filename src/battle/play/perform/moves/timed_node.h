@@ -14,7 +14,8 @@ protected:
         next_ = std::move(phase);
     }
     ActionResult OnExcute() override {
-        if (next_ && engine::clock().frameCount() > frame_ && engine::clock().time() >= due_) std::exchange(next_, {})();
+        if (next_ && engine::clock().frameCount() > frame_ && engine::clock().time() >= due_)
+            std::exchange(next_, {})();
         return actionResult;
     }
 

@@ -123,8 +123,8 @@ ActionResult CodeEffectShowNode::OnExcute() {
 void CodeEffectShowNode::show() {
     actionResult = ActionResult::Success;
     if (!GameSetting::IsEffectSkip && !mEffectName.empty() && target) {
-        ParticleCtrl* effect = BattleFieldController::Inst().CreateEffectParticle(target, mEffectName, mPlace, mRotation,
-                                                                                  mAttach, false, otherTarget);
+        ParticleCtrl* effect = BattleFieldController::Inst().CreateEffectParticle(
+            target, mEffectName, mPlace, mRotation, mAttach, false, otherTarget);
         if (effect && targetPos != engine::Vec3(0)) effect->object().setPosition(targetPos);
     }
     playNamed(mSound);

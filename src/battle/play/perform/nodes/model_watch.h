@@ -9,7 +9,9 @@ public:
     ModelWatch() = default;
     explicit ModelWatch(const BattleActor& actor) : actor_(&actor), model_(actor.OwnerActor()) {}
 
-    Actor* model() const { return actor_ && model_ == actor_->OwnerActor() ? model_.get() : nullptr; }  // none: exchanged
+    Actor* model() const {
+        return actor_ && model_ == actor_->OwnerActor() ? model_.get() : nullptr;
+    }  // none: exchanged
     bool IsLost() const { return !model() || !model()->object().activeInHierarchy(); }
 
 private:

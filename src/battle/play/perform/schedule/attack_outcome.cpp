@@ -15,8 +15,9 @@ namespace {
 bool IsAdditionAbility(AbilityType type) {
     using enum AbilityType;
     static constexpr AbilityType apart[] = {
-        LianZhan,  ZiBao,   BaoFu,  LuanWu,        YuanHu,  MultiAttack, TunShi, DuoFa,  AttackTanSheThunder, LeiGuangSix,
-        MoJingSix, DianQiu, JiuCuo, FemaleEmperor, SwordQi, Suppress,    Lead,   LunHui, LeiHong};
+        LianZhan,    ZiBao,     BaoFu,   LuanWu, YuanHu,        MultiAttack, TunShi,   DuoFa, AttackTanSheThunder,
+        LeiGuangSix, MoJingSix, DianQiu, JiuCuo, FemaleEmperor, SwordQi,     Suppress, Lead,  LunHui,
+        LeiHong};
     return std::ranges::count(apart, type) == 0;
 }
 

@@ -40,7 +40,8 @@ public:
         }
 
         HitEffects effects = hitEffects();
-        if (effects.damage == 0 && carrier() == AbilityBulletType::EffectBullet) effects.damage = actor_->DamageEffecId();
+        if (effects.damage == 0 && carrier() == AbilityBulletType::EffectBullet)
+            effects.damage = actor_->DamageEffecId();
         Owned<BattleQueueNode> hits = BattleQueueNode::Get();
         schedule_.AddDamageListNode(action_.soldier, damages_, *hits, action_.actions, effects);
         addInnerActions(*hits);
@@ -126,7 +127,8 @@ private:
         if (!ability_) return nullptr;
         const int cell = action_.effectReleasePos;
         if (is(AbilityType::ZiBao)) return GetPosShowEffectNode({ability_->damageEffectID}, cell);  // blows itself up
-        if (const auto* spike = is(AbilityType::BingZhui) && target_ ? row<SkillActionData>(ability_->actionID) : nullptr)
+        if (const auto* spike =
+                is(AbilityType::BingZhui) && target_ ? row<SkillActionData>(ability_->actionID) : nullptr)
             return ParticleNode({spike->bulletEffectID}, BattleFormationHelper::HomeCourtPos(cell), action_.targeter);
         return GetPosShowEffectNode(ability_->ReleaseEffectIDs, cell);
     }

@@ -54,10 +54,12 @@ NodePtr moveNodeOf(BattleActor& actor, const NFMsg::MsgActionMove& move) {
             return whenItPlays(
                 [&actor, cell] { return BattleActor::GetChangeSoldierNode(&actor, otherOn(cell, actor), cell); });
         case KorMoveFlag::changepos:
-            return whenItPlays(
-                [&actor, cell] { return BattleActor::GetChangePosNode(&actor, otherOn(cell, actor), cell, actor.RawPos); });
+            return whenItPlays([&actor, cell] {
+                return BattleActor::GetChangePosNode(&actor, otherOn(cell, actor), cell, actor.RawPos);
+            });
         case KorMoveFlag::nochangepos:
-            return whenItPlays([&actor, cell] { return BattleActor::GetNoChangePosNode(&actor, otherOn(cell, actor)); });
+            return whenItPlays(
+                [&actor, cell] { return BattleActor::GetNoChangePosNode(&actor, otherOn(cell, actor)); });
         case KorMoveFlag::protect: {
             Owned<ProtectNode> step = NodePool::GetNode<ProtectNode>();
             step->SetMover(&actor, cell);
@@ -97,8 +99,8 @@ NodePtr appearanceOf(const NFMsg::MsgKorSoldier& soldier, CreatType type, bool i
     BattleFieldController& field = BattleFieldController::Inst();
     if (BattleActor* known = field.GetBattleActor(soldier.soldierID)) {
         known->masterID = soldier.master;
-        return known->GetReCreateNode(soldier.combatPos, soldier.hp, soldier.maxhp, soldier.dir, int(type), soldier.hpcap,
-                                      soldier.sp, soldier.xueqi);
+        return known->GetReCreateNode(soldier.combatPos, soldier.hp, soldier.maxhp, soldier.dir, int(type),
+                                      soldier.hpcap, soldier.sp, soldier.xueqi);
     }
     BattleActor* actor = field.BattlePreCreateActor(soldier);
     if (!actor) return nullptr;
@@ -184,7 +186,8 @@ void RecordFacing(BattleActor& actor, int dir) {
 }
 
 engine::Vec3 CellPoint(int engineCell) {
-    const engine::Object* point = BattleFieldController::Inst().GetFieldPos(BattleFormationHelper::HomeCourtPos(engineCell));
+    const engine::Object* point =
+        BattleFieldController::Inst().GetFieldPos(BattleFormationHelper::HomeCourtPos(engineCell));
     return point ? point->position() : engine::Vec3(0);
 }
 

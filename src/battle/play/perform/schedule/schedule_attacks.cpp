@@ -119,8 +119,8 @@ void InternalPosAtkAndPosSkill(BattleSchedule& schedule, NFMsg::MsgActionAttack&
     Owned<ParallelNode> bullets = ParallelNode::Get();
     if (hits && !GetIfOnlyEffect(skill))
         for (const int cell : cells) bullets->AddNode(bulletAtCell(actor, skill, cell));
-    Owned<AttackNode> swing =
-        actor.GetSkillNode(nullptr, skill, true, schedule.battleCtr.GetBattleActor(attack.protector), CellPoint(cells[0]));
+    Owned<AttackNode> swing = actor.GetSkillNode(
+        nullptr, skill, true, schedule.battleCtr.GetBattleActor(attack.protector), CellPoint(cells[0]));
     if (bullets->GetChirdList().empty())
         swing->AddNode(delayed(delay, std::move(hits)));
     else
@@ -144,12 +144,13 @@ public:
           target_(field_.GetBattleActor(attack.targeter)),
           skill_(skill),
           actionType_(BattleSkillFactor::GetActionType(skill)),
-          effects_{BattleSkillFactor::GetDamageEffectId(&actor, skill), BattleSkillFactor::GetHealEffectId(&actor, skill)},
+          effects_{BattleSkillFactor::GetDamageEffectId(&actor, skill),
+                   BattleSkillFactor::GetHealEffectId(&actor, skill)},
           outcome_(schedule, attack) {}
 
     void Perform(bool turns, BattleQueueNode& queue) {
-        Owned<SkillNodeBase> own =
-            BattleSkillFactor::GetPerformNode(schedule_, &actor_, skill_, attack_.targeter, attack_.protector, attack_.count);
+        Owned<SkillNodeBase> own = BattleSkillFactor::GetPerformNode(schedule_, &actor_, skill_, attack_.targeter,
+                                                                     attack_.protector, attack_.count);
         NodePtr body = own ? choreography(std::move(own)) : swing(turns);
         queue.Add(std::move(body), outcome_.claim);
     }
@@ -163,7 +164,8 @@ private:
 
         ClaimActions(outcome_.actions, outcome_.claim);
         if (isOfType(skill_, SkillType::Illusion) && creates) shakeOffEnemies();
-        if (isOfType(skill_, SkillType::Illusion) || isOfType(skill_, SkillType::TheDemonTime)) field_.IsCloneSkill = true;
+        if (isOfType(skill_, SkillType::Illusion) || isOfType(skill_, SkillType::TheDemonTime))
+            field_.IsCloneSkill = true;
         node->AddActionListNode(outcome_.actions);
         field_.clearCloneData();
         return node;
@@ -182,7 +184,8 @@ private:
         if (const AbilityPerformAddtion* bomb = outcome_.Bomb()) field_.logicPosTab.push_back(bomb->effectPos);
         Owned<ParallelNode> releases = ParallelNode::Get();
         for (const AbilityPerformAddtion& addition : outcome_.additions)
-            if (const std::vector<int>& effects = BattleAbilityFactory::GetReleaseEffectId(addition.ability); !effects.empty())
+            if (const std::vector<int>& effects = BattleAbilityFactory::GetReleaseEffectId(addition.ability);
+                !effects.empty())
                 releases->AddNode(actor_.GetAbilityEffectNode(effects));
 
         Owned<AttackNode> node =
@@ -199,12 +202,13 @@ private:
         } else {
             hit(*node);
         }
-        return Sequence(std::move(turn),
-                        Parallel(std::move(node), std::move(beside), Sequence(std::move(prepare), std::move(releases))));
+        return Sequence(std::move(turn), Parallel(std::move(node), std::move(beside),
+                                                  Sequence(std::move(prepare), std::move(releases))));
     }
 
     bool attacksAsModel(int attackType) const {
-        const bool asModel = !skill_ || (actionType_ == SkillActionType::Normal && BattleSkillFactor::useModelAttackType(skill_));
+        const bool asModel =
+            !skill_ || (actionType_ == SkillActionType::Normal && BattleSkillFactor::useModelAttackType(skill_));
         return asModel && actor_.GetAttackType() == attackType;
     }
     bool isTransforming() const { return actor_.ReadyToChangeModel && !actor_.HasChangeModel; }
@@ -215,12 +219,14 @@ private:
 
     NodePtr turnToMostEnemies() const {
         if (skill_->id != turningThunderSkillId) return nullptr;
-        return BattleRotateChangeNode(actor_, BattleFormationHelper::GetMostSoldiersDirection(actor_, !actor_.IsMyTeam));
+        return BattleRotateChangeNode(actor_,
+                                      BattleFormationHelper::GetMostSoldiersDirection(actor_, !actor_.IsMyTeam));
     }
 
     // It comes down on `struck`; without a victim it carries nothing.
     NodePtr thunderWithHits(BattleActor& struck, BattleActor* victim) {
-        Owned<BattleThunderNode> thunder = actor_.GetThunderNode(&struck, skill_, BattleSkillFactor::GetDamageDelay(skill_));
+        Owned<BattleThunderNode> thunder =
+            actor_.GetThunderNode(&struck, skill_, BattleSkillFactor::GetDamageDelay(skill_));
         if (!victim) return thunder;
         if (NodePtr hits = outcome_.Queue(effects_)) thunder->AddNode(victim, std::move(hits));
         outcome_.AddAbilityEffectPerform(*thunder, actor_, victim);

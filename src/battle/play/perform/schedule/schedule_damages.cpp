@@ -49,7 +49,8 @@ public:
             blow->AddNode(DirChange2ActorNode(target_, *attacker_));
         NodePtr all = Sequence(std::move(changes), std::move(blow), std::move(aftermath));
 
-        NodePtr effect = BattleSkillFactor::GetDamageEffectNode(attacker, &target_, effectId(attacker, hurt.damageEffectId));
+        NodePtr effect =
+            BattleSkillFactor::GetDamageEffectNode(attacker, &target_, effectId(attacker, hurt.damageEffectId));
         if (!effect) return all;
         if (!hurt.carrier) return Parallel(std::move(all), std::move(effect));
         hurt.carrier->AddNode(std::move(effect));
@@ -77,7 +78,8 @@ private:
                 case KorPropertyType::changeModel: then(target_.GetModelChangeNode(value != 0, nullptr, 0, 0)); break;
                 // A transformation comes as two of these: the config id, then the model.
                 case KorPropertyType::modelID:
-                    changes = target_.GetModelChangeNode(value != 0, attacker_, value, changes ? damage_.changes[0].value : 0);
+                    changes = target_.GetModelChangeNode(value != 0, attacker_, value,
+                                                         changes ? damage_.changes[0].value : 0);
                     break;
                 case KorPropertyType::maxHP: break;
                 case KorPropertyType::hp: then(target_.GetChangeHPNode(value)); break;
@@ -98,7 +100,8 @@ private:
         if (damage_.Has(KorDamageFlag::zheguang)) return target_.GetEffectHurtNode(from, refractionEffect, hurt);
         if (damage_.Has(KorDamageFlag2::thunder)) return target_.GetThunderHurtNode2(from, hurt);
         if (damage_.Has(KorDamageFlag2::dianqiu)) return from.GetDianQiuHurtNode(target_, hurt);
-        if (damage_.Has(KorDamageFlag2::lianxie)) return {ChangeTeamBuffCountUINode(target_.IsMyTeam, damage_.helpParam)};
+        if (damage_.Has(KorDamageFlag2::lianxie))
+            return {ChangeTeamBuffCountUINode(target_.IsMyTeam, damage_.helpParam)};
         if (damage_.Has(KorDamageFlag2::hudunzhi)) effects_.damage = 0;  // its value is the shield's
         return {target_.GetHurtNode(hurt), nullptr, damage_.Has(KorDamageFlag2::mojing) ? manaCrystalEffect : 0};
     }
@@ -111,7 +114,8 @@ private:
         if (abilityEffect_ != 0) return abilityEffect_;
         if (damage_.Has(KorDamageFlag2::ice)) return BattleConst::ICEMapDamage_EFFECT;
         if (effects_.damage != 0 && (damage_.hp > 0 || damage_.Has(KorDamageFlag::chaofeng)))
-            return damage_.Has(KorDamageFlag2::hudunzhi) && damage_.Has(KorDamageFlag2::normalAttack) ? 0 : effects_.damage;
+            return damage_.Has(KorDamageFlag2::hudunzhi) && damage_.Has(KorDamageFlag2::normalAttack) ? 0
+                                                                                                      : effects_.damage;
         return damage_.hp <= 0 ? effects_.heal : 0;
     }
 

@@ -107,8 +107,8 @@ bool BattleSchedule::PreReactAddDamageList(const NFMsg::MsgKorRoundInfo& info, c
                                            BattleQueueNode& queue) {
     BattleActor* actor = battleCtr.GetBattleActor(info.rounder);
     std::int64_t buff = 0;
-    if (damages.empty() || Korvane::KorRoundInfoType(info.infoType) != Korvane::KorRoundInfoType::enterRound || !actor ||
-        !actor->HasRangeBuff(buff))
+    if (damages.empty() || Korvane::KorRoundInfoType(info.infoType) != Korvane::KorRoundInfoType::enterRound ||
+        !actor || !actor->HasRangeBuff(buff))
         return false;
     ActionList noCreations;
     ActorSet targets;
@@ -186,8 +186,8 @@ void BattleSchedule::addCardRecord(int skillCfgId, NFMsg::MsgKorRoundInfo& info,
 
     const SkillData* skill = row<SkillData>(skillCfgId);
     const BattleActor* user = battleCtr.GetBattleActor(info.rounder);
-    const bool failed =
-        std::ranges::any_of(damages, [](const BattleDamage& damage) { return damage.Has(KorDamageFlag2::useskillfail); });
+    const bool failed = std::ranges::any_of(
+        damages, [](const BattleDamage& damage) { return damage.Has(KorDamageFlag2::useskillfail); });
     if (!info.actions.empty() || (failed && user)) {
         AddBareRecord(*this, info.rounder, info.damages, info.actions, queue);
     } else if (user) {  // it casts the card itself
