@@ -7,6 +7,7 @@
 #include "sample/standins/cast.h"
 #include "sample/standins/figures.h"
 #include "sample/standins/palette.h"
+#include "sample/standins/result_sprites.h"
 
 namespace sample {
 
@@ -137,6 +138,7 @@ std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::strin
     constexpr std::string_view head = "head_", ofPlayer = "w-";
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
     if (auto sprite = battleSprite(name)) return sprite;
+    if (auto sprite = resultSprite(name)) return sprite;
     if (!name.starts_with(head)) return engine::ui::standIn(name);
     const std::string model(name.substr(head.size()));
     return engine::ui::SpritePicture{64, 64, engine::Vec4(0), [model] { return portrait(model); }};

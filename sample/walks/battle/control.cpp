@@ -1,9 +1,11 @@
+#include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/control/history/play_replay.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/battle_window.h"
 #include "city/hud/main_window.h"
+#include "city/test_fight/test_end_window.h"
 #include "model/formation/formation_info.h"
 #include "player/team_manager.h"
 #include "sample/server/battle/battles.h"
@@ -40,10 +42,12 @@ WALK(BattleOnClient) {
     seconds(3);
     snapshot("round");
     tap(battle.autoBtn);
-    sample::fightToEnd(*this);
-    snapshot("end");
+    until([&combat] { return combat.StateCtr()->CurrState() == BattleState::BattleFinish; }, 300);
+    seconds(1);
+    snapshot("pose");
+    MUST_EQ(station<TestEndWindow>("won").mLabTitle->text(), "Victory");
     MUST(sent<NFMsg::KorUseSkillReq>().empty());
-    TeamManager::Instance->ChangeStage(StageType::TownStage);
+    tap("TestEndWindow/close");
     station<MainWindow>("city");
 }
 

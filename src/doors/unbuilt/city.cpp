@@ -5,7 +5,6 @@
 namespace game {
 
 UNBUILT("PopShowType::EventAdd")
-UNBUILT("BattleType::test")
 
 engine::Camera* Door::CityCamera() { return nullptr; }
 std::vector<int> Door::CityModels() { return {}; }
