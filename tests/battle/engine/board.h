@@ -12,9 +12,10 @@ namespace Korvane {
 struct Tables : KorHost {
     std::map<int32_t, KorBuffData> buffs;
     std::map<int32_t, AttributeProtectSet> stats;
+    std::map<int32_t, KorSkillData> skills;
 
     const KorBuffData* GetBuff(int32_t id) const override { return find(buffs, id); }
-    const KorSkillData* GetSkill(int32_t, int32_t) const override { return nullptr; }
+    const KorSkillData* GetSkill(int32_t id, int32_t) const override { return find(skills, id); }
     const AttributeProtectSet* GetPropertySet(int32_t id) const override { return find(stats, id); }
     bool GetSoldier(int32_t mobID, int32_t, KorSoldier& out) const override {
         out.configID = mobID;

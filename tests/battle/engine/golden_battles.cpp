@@ -35,6 +35,14 @@ public:
         stats.emplace_back(id, its);
         return id;
     }
+    int32_t boon(int32_t id, BuffType type, Params params, int32_t rounds = 0, AttributeProtectSet its = {}) {
+        buff(id, type, params, rounds, its);
+        buffs.back().negative = BuffClass::state;
+        return id;
+    }
+    void sideHolds(int side, int32_t id) {
+        combat.teamList[side]->AddBuff(nullptr, id, 1, nullptr, nullptr, combat.noRecord());
+    }
     void ground(int32_t set, AttributeProtectSet its) { stats.emplace_back(set, its); }
 
     // Fighters stand in formation order from the middle line outwards.
@@ -46,9 +54,12 @@ public:
         last->abilitys.add(&abilities.back());
         return *this;
     }
+    Scene& holds(int32_t id) { return last->buffs.add(id), *this; }
+    Scene& is(CareerRace race) { return last->careerRace.add(race), *this; }
+    static int32_t cardId(SkillType type) { return 700 + static_cast<int32_t>(type); }
     Scene& card(SkillType type, Params params, int32_t cost = 1, SkillTargetType aim = SkillTargetType::OwnSide_Career,
                 PropertyAtkType kind = PropertyAtkType::Physical, SkillNature nature = SkillNature::normal) {
-        cards.push_back({.configID = 700 + static_cast<int32_t>(type),
+        cards.push_back({.configID = cardId(type),
                          .skillType = type,
                          .propertyAtkType = kind,
                          .targetType = aim,
@@ -92,7 +103,11 @@ private:
             if (b.configID == id) return &b;
         return nullptr;
     }
-    const KorSkillData* GetSkill(int32_t, int32_t) const override { return nullptr; }
+    const KorSkillData* GetSkill(int32_t id, int32_t) const override {
+        for (const KorSkillData& c : cards)
+            if (c.configID == id) return &c;
+        return nullptr;
+    }
     const AttributeProtectSet* GetPropertySet(int32_t id) const override {
         for (auto& [number, set] : stats)
             if (number == id) return &set;
@@ -196,11 +211,100 @@ std::string deaths() {
     return s.tell();
 }
 
+// A charge, a hook, a shove, and an assassin that hides behind its clone.
+std::string moves() {
+    Scene s(16);
+    s.boon(1, BuffType::IsClone, {{rateParam, 50}, {intParam, 200}}, 3);
+    s.left(qishi, 17).card(SkillType::ChongFeng, {{rateParam, 100}, {intParam, 20}});
+    s.left(cike, 4).card(SkillType::Illusion, {{countParam, 1}, {rateParam, 50}});
+    s.right(zhanshi, 2).card(SkillType::QuZhu, {{rateParam, 110}});
+    s.right(gongjianshou, 13).card(SkillType::FuLu, {{rateParam, 80}, {countParam, 10}});
+    return s.tell();
+}
+
+// Magic that comes back from the wall, against archers that shoot in volleys.
+std::string lines() {
+    Scene s(17);
+    s.sideHolds(0, s.boon(1, BuffType::MagicWall, {{rateParam, 50}}));
+    s.sideHolds(1, s.boon(2, BuffType::SheShouLingYu, {}));
+    constexpr auto own = SkillTargetType::OwnSide_Career;
+    s.left(fashi, 6).card(SkillType::HuoYanFengBao, {{rateParam, 90}, {countParam, 1}}, 1, own, PropertyAtkType::Magic);
+    s.left(jianshi, 2).card(SkillType::GodKill, {{rateParam, 60}}, 1, own, PropertyAtkType::Magic);
+    s.right(gongjianshou, 1).card(SkillType::StarWheel, {{rateParam, 50}});
+    s.right(gongjianshou, 8);
+    return s.tell();
+}
+
+// Mobs in a series and from holes, and a gate that takes an enemy away for two rounds.
+std::string summons() {
+    Scene s(18);
+    s.buff(1, BuffType::YiJieZhiMen, {{countParam, 2}, {rateParam, 20}}, 0);
+    s.left(shushi, 12)
+        .card(SkillType::ChongDong, {{intParam, 50}, {countParam, 3}}, 1, SkillTargetType::EmptyPosition)
+        .card(SkillType::YiJieZhiMen, {{intParam, 1}, {buffParam, 1}}, 2);
+    s.right(fashi, 7).card(SkillType::ZhaoHuanAddSkill, {{intParam, 50}, {rangeParam, 1}}, 0,
+                           SkillTargetType::EmptyPosition);
+    return s.tell();
+}
+
+// Cards that are hatched, locked and burnt.
+std::string hands() {
+    Scene s(19);
+    s.buff(1, BuffType::YeHuo, {{rateParam, 5}}, 2);
+    constexpr auto direct = SkillTargetType::DirectRelease;
+    s.left(jianshi, 2)
+        .card(SkillType::Attack, {{rateParam, 120}})
+        .card(SkillType::Hatch, {{intParam, Scene::cardId(SkillType::Attack)}, {countParam, 2}}, 1, direct);
+    s.right(shushi, 2, {{MaxHp, 3000}})
+        .card(SkillType::SuoDing, {{countParam, 1}, {intParam, 2}}, 1, direct)
+        .card(SkillType::AddTeamBuff, {{buffParam, 1}, {targetParam, 1}}, 1, direct);
+    return s.tell();
+}
+
+// Counter-attacks, thorns that open wounds, and goblins that join in.
+std::string counters() {
+    Scene s(20);
+    s.buff(1, BuffType::LiuXue, {{rateParam, 50}});
+    s.sideHolds(0, s.boon(2, BuffType::GeBuLin, {{rateParam, 50}}));
+    s.left(zhanshi, 1).is(CareerRace::gebulin).holds(s.boon(3, BuffType::FanJi, {{rateParam, 60}}));
+    s.left(gongjianshou, 7).is(CareerRace::gebulin);
+    s.right(qishi, 1).holds(3).holds(s.boon(4, BuffType::FanShang, {{rateParam, 20}}));
+    s.right(qishi, 2).holds(s.boon(5, BuffType::JingJi, {{probabilityParam, 70}, {rateParam, 40}, {buffParam, 1}}));
+    return s.tell();
+}
+
+// A shield that bursts, one that grows from wounds, and knights that begin behind theirs.
+std::string shields() {
+    Scene s(21);
+    s.boon(1, BuffType::MoFaDun, {{intParam, 80}, {rangeParam, 1}}, 2);
+    s.sideHolds(1, s.boon(2, BuffType::QiShiJiBan, {{rateParam, 20}}));
+    s.left(zhanshi, 1).card(SkillType::MoFaDun, {{buffParam, 1}});
+    s.left(zhanshi, 2).holds(s.boon(3, BuffType::DaoTiHuDun, {{rateParam, 30}}));
+    s.right(qishi, 1).holds(s.boon(4, BuffType::LianJie, {{rateParam, 25}}));
+    s.right(qishi, 2).holds(4);
+    return s.tell();
+}
+
+// Elves that come back, one that stands up again, one that can't die yet, one that takes an enemy along.
+std::string revivals() {
+    Scene s(22);
+    s.sideHolds(0, s.boon(1, BuffType::SpiritTime, {{intParam, 2}, {countParam, 1}, {rateParam, 50}}));
+    s.left(jianshi, 1, {{MaxHp, -2000}}).is(CareerRace::jingling).holds(s.boon(2, BuffType::TongGui, {}));
+    s.left(zhanshi, 2, {{MaxHp, -1500}}).holds(s.boon(3, BuffType::FuHuo, {{rateParam, 60}}));
+    s.right(zhanshi, 1, {{MaxHp, -2000}}).holds(s.boon(4, BuffType::BuSi, {}, 4));
+    s.right(qishi, 2);
+    s.right(gongjianshou, 7);
+    return s.tell();
+}
+
 }  // namespace
 
 const std::vector<GoldenBattle>& goldenBattles() {
     static const std::vector<GoldenBattle> all{
-        {"blades", blades}, {"statuses", statuses}, {"ground", ground}, {"company", company}, {"deaths", deaths}};
+        {"blades", blades}, {"statuses", statuses}, {"ground", ground},   {"company", company},
+        {"deaths", deaths}, {"moves", moves},       {"lines", lines},     {"summons", summons},
+        {"hands", hands},   {"counters", counters}, {"shields", shields}, {"revivals", revivals},
+    };
     return all;
 }
 
