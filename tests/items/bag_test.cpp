@@ -174,6 +174,8 @@ TEST_F(ItemsBag, AsksBeforeWhatIsPrecious) {
     }
 
     open(BagItemType::partner).OnClickItem(stack(2011));
+    tap("contracts/decompose");
+    tap("BagItemUI#0");
     tap("tip/resolve");
     tap("ItemUseWindow/ok");
     UNTIL(seesNotice(131));
@@ -182,6 +184,18 @@ TEST_F(ItemsBag, AsksBeforeWhatIsPrecious) {
     seconds(0.5);
     EXPECT_EQ(window<PrizeWindow>().Entries().at(0).count, 30);
     EXPECT_EQ(stack(2011).item->count, 1);
+    EXPECT_THAT(window<BagWindow>().Ticks()->Ticked(), testing::IsEmpty()) << "the rest is to stay";
+}
+
+TEST_F(ItemsBag, AWindowThatCoversTheBagLeadsBackToIt) {
+    constexpr int transferScroll = 8;
+    own({transferScroll});
+    signIn();
+    open(BagItemType::item);
+    tap("tip/use");
+    tap("PartnerDivertWindow/close");
+    tap("BagWindow/close");
+    tap("MainWindow/bag");
 }
 
 TEST_F(ItemsBag, ARuneWithoutItsRowStillGetsItsPanel) {

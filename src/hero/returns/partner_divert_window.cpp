@@ -30,7 +30,7 @@ DEFINE_VIEW(PartnerDivertUI)
 DEFINE_VIEW(PartnerDivertGroup)
 DEFINE_VIEW(PartnerDivertWindow)
 
-void Door::OpenPartnerDivert() { UIManager::Instance()->OpenWindow<PartnerDivertWindow>(); }
+void Door::OpenPartnerDivert() { UIManager::Instance()->OpenWindow<PartnerDivertWindow>(true); }
 
 static std::string starIcon(const PartnerInfo& hero) { return engine::join("ybtx-x", hero.Star()); }
 

@@ -42,8 +42,8 @@ void BagItemPanel::askCount(const ItemInfo& item, Counted counted) {
                                    if (self) self->canClick = true;
                                }};
     if (counted)
-        param.okCallback = [counted](std::int64_t id, int count) {
-            if (const ItemInfoPtr stack = TeamManager::Instance->GetItem(id)) counted(*stack, count);
+        param.okCallback = [self = Handle(this), counted](std::int64_t id, int count) {
+            if (const ItemInfoPtr stack = TeamManager::Instance->GetItem(id); stack && self) counted(*stack, count);
         };
     UIManager::Instance()->OpenWindowByParam<ItemUseWindow>(std::move(param));
 }
@@ -105,15 +105,24 @@ void BagItemPanel::OnClickPartnerCardCheckBtn() {
     if (shown_.item) Door::OpenSearchCard(shown_.item->ConfigId(), true);
 }
 
+void BagItemPanel::decompose(const ItemInfo& stack, int count) {
+    const auto sent = [self = Handle(this), config = stack.ConfigId()] {
+        if (self) self->actionStackDecomposed(config);
+    };
+    stack.ItemType() == ItemSubType::Partner ? DecomposeContracts(stack, count, sent)
+                                             : DecomposeCards(stack, count, sent);
+}
+
 void BagItemPanel::OnClickSellPartner() {
     GameUtils::PlaySound("click");
-    if (canClick && shown_.item) askCount(*shown_.item, DecomposeContracts);
+    if (canClick && shown_.item) askCount(*shown_.item, std::bind_front(&BagItemPanel::decompose, this));
 }
 
 void BagItemPanel::OnClickCardFenjie() {
     GameUtils::PlaySound("click");
     if (!canClick || !shown_.item) return;
-    shown_.item->BatchUse() < 1 ? DecomposeCards(*shown_.item, 1) : askCount(*shown_.item, DecomposeCards);
+    if (shown_.item->BatchUse() < 1) return decompose(*shown_.item, 1);
+    askCount(*shown_.item, std::bind_front(&BagItemPanel::decompose, this));
 }
 
 void BagItemPanel::OnClickLockRune() {

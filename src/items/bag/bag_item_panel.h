@@ -46,8 +46,9 @@ public:
     UI_ON(OnClickLockRune)
     UI_ON(OnClickOneRuneFenjie)
 
-    std::function<void()> actionRuneDecomposed;  // a precious one, after the question
-    bool useWill = false;                        // an item that gives will was used, and its toast is still to come
+    std::function<void(int config)> actionStackDecomposed;  // all of it or some
+    std::function<void()> actionRuneDecomposed;             // a precious one, after the question
+    bool useWill = false;  // an item that gives will was used, and its toast is still to come
 
     void Reset();                         // out of sight at once
     void ShowTip(const BagEntry& entry);  // slides in, or out for an empty one
@@ -58,6 +59,7 @@ private:
 
     void showStack(const ItemInfo&item), showStackButtons(const ItemInfo*item);
     void showRune(const RuneItemInfo&rune), showRuneSet(const RuneItemInfo&rune);
+    void decompose(const ItemInfo& stack, int count);
     void useStack(const ItemInfo& item);
     using Counted = std::function<void(const ItemInfo& stack, int count)>;
     void askCount(const ItemInfo& item, Counted counted = {});  // without the action the dialog uses the stack itself

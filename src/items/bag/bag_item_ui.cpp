@@ -22,6 +22,7 @@ void BagItemUI::OnShow(const BagEntry& entry) {
         mItemUI->SetNull();
         if (bag().Tab() == BagItemType::partner) mItemUI->sprRare->setSprite("qiyue-k1");
     }
+    mItemUI->sprRare->setAlpha(entry ? 1 : 0.25f);
     const bool card = entry.item && entry.item->ItemType() == ItemSubType::PartnerCard;
     mItemUI->object().setLocalScale(Vec3(card ? 1.34f : 1.12f));
     mBox->size = Vec2(card ? 120 : 100);

@@ -56,6 +56,9 @@ void BagWindow::OnInitWindow() {
     }
     for (const BagItemType tab : tabsWithBar)
         barOf(tab)->Init(tab, typeList, [this] { mScrollItem->RefreshCurrent(true); });
+    trItemTip->actionStackDecomposed = [this](int config) {
+        if (Decomposition* ticks = Ticks()) ticks->Untick(config);
+    };
     trItemTip->actionRuneDecomposed = [this] { mTrRune->Leave(); };
 }
 

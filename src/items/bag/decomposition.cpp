@@ -125,10 +125,11 @@ void Decomposition::Send(std::function<void()> sent) const {
         send();
 }
 
-void DecomposeContracts(const ItemInfo& stack, int count) {
-    const auto send = [config = stack.ConfigId(), count] {
+void DecomposeContracts(const ItemInfo& stack, int count, std::function<void()> sent) {
+    const auto send = [config = stack.ConfigId(), count, sent = std::move(sent)] {
         GameUtils::PlaySound("ui_buy");
         TeamManager::Instance->requests->SendPartnerResolve(config, count);
+        sent();
     };
     const auto confirmed = [send] {
         GameNotice::SetStopItemNotice(true);
@@ -145,11 +146,12 @@ void DecomposeContracts(const ItemInfo& stack, int count) {
         send();
 }
 
-void DecomposeCards(const ItemInfo& stack, int count) {
-    const auto send = [config = stack.ConfigId(), count] {
+void DecomposeCards(const ItemInfo& stack, int count, std::function<void()> sent) {
+    const auto send = [config = stack.ConfigId(), count, sent = std::move(sent)] {
         GameUtils::PlaySound("ui_buy");
         GameNotice::SetStopItemNotice(true);
         TeamManager::Instance->requests->SendPCResolveReq({config}, false, count);
+        sent();
     };
     if (const int question = questionOf(BagItemType::partnercard, stack.ConfigId()))
         GameNotice::ShowConfrimWindow(question, send);

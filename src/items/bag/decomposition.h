@@ -19,6 +19,7 @@ public:
     const Keys& Ticked() const { return ticked_; }
     bool IsTicked(const BagEntry& entry) const;
     void Flip(const BagEntry& entry);  // a locked rune refuses, with a notice
+    void Untick(std::int64_t key) { set(key, false); }
 
     // A quality's toggle ticks more than it unticks. Returns how many of the tab's `toggles` now show their mark.
     int TickQuality(int quality, int toggles, const RuneKinds& kinds);
@@ -37,8 +38,8 @@ private:
 };
 
 // ---- single entries; each asks first where it should
-void DecomposeContracts(const ItemInfo& stack, int count);
-void DecomposeCards(const ItemInfo& stack, int count);
+void DecomposeContracts(const ItemInfo& stack, int count, std::function<void()> sent);
+void DecomposeCards(const ItemInfo& stack, int count, std::function<void()> sent);
 void DecomposeRune(const RuneItemInfo& rune, std::function<void()> confirmed);
 
 }  // namespace game

@@ -36,6 +36,7 @@ void FinalItemUI::look(const IconPtr& info, bool cards) {
         sprCardIcon->setSprite(info->Icon());
         sprCardRare->setSprite(item->QualityIcon());
         sprCardStar->setSprite("yp-x" + std::to_string(item->Value()));
+        sprCardStar->setNaturalSize();
     }
     sprRare->setSprite(hero ? framed("qiyue-k", int(info->Quality()))
                             : framed("zbk-", rune ? item->RuneQuality() : int(info->Quality())));
