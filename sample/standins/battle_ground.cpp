@@ -133,7 +133,7 @@ void buildBattle(const std::string& name) {
 
     engine::Object& eye = engine::create("BattleCamera");
     const float away = wide ? 1.27f : 1;
-    mainCamera(eye, Vec3(0, 7.3f, -9.2f) * away, {0, 0, wide ? 0.55f : 0.5f}, 33);
+    mainCamera(eye, Vec3(0, 7.8f, -8.6f) * away, {0, 0, wide ? -0.3f : -0.2f}, 33);
     Fields(eye, "BattleCamera");
     // Its forward leads from the player's half to the opponent's.
     engine::Object& field = point("BattleField", {0, 0, 0}, nullptr, {0, 90, 0});

@@ -144,6 +144,10 @@ SpritePicture cardFrame(Color dye) {
             }};
 }
 
+Texture costGem() {  // dark enough for a red number
+    return medal(blue, 64).shape(discAt(Vec2(32), 26), rgb(0x0c1026), rgb(0x18224a)).done();
+}
+
 SpritePicture speedButton(int arrows) {
     return {56, 56, Vec4(0), [=] {
                 const Color dye = arrows == 1 ? slate : teal;
@@ -196,6 +200,7 @@ std::optional<SpritePicture> sprite(std::string_view name) {
         {"battle/glow", glow()},
         {"battle/band", band()},
         {"battle/gem", {64, 64, Vec4(0), [] { return medal(rgb(0x274a9c), 64).done(); }}},
+        {"battle/cost", {64, 64, Vec4(0), [] { return costGem(); }}},
         {"battle/surrender", badge({G::Flag, red})},
         {"battle/chat", badge({G::Chat, slate})},
         {"battle/help", badge({G::Question, slate})},

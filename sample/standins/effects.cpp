@@ -76,9 +76,9 @@ ParticleSystem& puff(Object& parent, Color color) {
     return made;
 }
 
-void ring(Object& parent, Color color, float radius) {
+void ring(Object& parent, Color color, float radius, float filled = 0.12f) {
     Sculptor s;
-    const Color faint{color.r, color.g, color.b, 0.12f}, full{color.r, color.g, color.b, 0.95f},
+    const Color faint{color.r, color.g, color.b, filled}, full{color.r, color.g, color.b, 0.95f},
         none{color.r, color.g, color.b, 0};
     s.band({0, 0.03f}, {radius * 0.8f, 0.03f}, faint, faint);
     s.band({radius * 0.8f, 0.03f}, {radius * 0.93f, 0.03f}, faint, full);
@@ -104,7 +104,7 @@ void marker(Object& root, std::string_view name, Color color) {
     Object& flat = engine::create("flat", &root);
     flat.setLocalEuler({90, 0, 0});  // its users turn it back
     if (has(name, {"3x3"})) return frame(flat, color, {3, 3});
-    if (!has(name, {"arrow"})) return ring(flat, color, 0.5f);
+    if (!has(name, {"arrow"})) return ring(flat, has(name, {"red"}) ? rgb(0xf0281e) : rgb(0x1ea8f0), 0.48f, 0.35f);
     Sculptor s;
     s.paint(gold).turned({{0, 0}, {0.17f, 0.26f}, {0.06f, 0.26f}, {0.06f, 0.46f}, {0, 0.46f}}, place({0, 1.3f, 0}), 10);
     show(flat, s.mesh("arrow"), "Unlit/Color").castsShadow = false;

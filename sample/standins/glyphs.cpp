@@ -50,7 +50,7 @@ float arms(Glyph glyph, Vec2 p) {
     const Vec2 d = turned(p, 45), m = mirrored(p);
     switch (glyph) {
         case Glyph::Sword: return sword(d, 1.2f);
-        case Glyph::Swords: return sword(turned(m, 42) * 1.05f, 1.2f) / 1.05f;
+        case Glyph::Swords: return all(sword(d, 1.2f), sword(turned(p, -45), 1.2f));
         case Glyph::Dagger: return sword(turned(p, -145) + Vec2(0, 0.1f), 0.9f);
         case Glyph::Axe:
             return all(

@@ -19,9 +19,13 @@ std::vector<std::string> linesOf(const std::string& text) {
     return lines;
 }
 
+// "{0}", "{1:N0}" or "{rateParam}".
 bool hasPlaceholder(std::string_view text) {
-    for (std::size_t at = text.find('{'); at != text.npos && at + 2 < text.size(); at = text.find('{', at + 1))
-        if (std::isdigit(static_cast<unsigned char>(text[at + 1])) && holds("}:,", text.substr(at + 2, 1))) return true;
+    for (std::size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1)) {
+        std::size_t end = at + 1;
+        while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_')) ++end;
+        if (end > at + 1 && end < text.size() && holds("}:,", text.substr(end, 1))) return true;
+    }
     return false;
 }
 

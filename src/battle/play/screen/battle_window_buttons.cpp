@@ -3,12 +3,14 @@
 #include "battle/play/screen/battle_window.h"
 #include "content/language_manager.h"
 #include "core/game_setting.h"
-#include "doors/items.h"
+#include "doors/social.h"
 #include "doors/tutorial.h"
 #include "engine/assets/settings.h"
 #include "engine/base/clock.h"
+#include "kit/stats/property_tips_window.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
+#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -137,7 +139,7 @@ void BattleWindow::OnClickChat() {
 
 void BattleWindow::OnClickAttrTips() {
     GameUtils::PlaySound("click");
-    Door::OpenPropertyTips({});
+    UIManager::Instance()->OpenWindowByParam<PropertyTipsWindow>({PropertyTipsType::combat});
 }
 
 void BattleWindow::OnClickSkill() {

@@ -7,6 +7,7 @@
 #include "content/language_manager.h"
 #include "core/text_format.h"
 #include "model/rows.h"
+#include "model/skill/buff_info.h"
 #include "schema/tables/skill_rows.wire.h"
 #include "ui/widget_helpers.h"
 
@@ -30,17 +31,18 @@ std::string GetDataString(std::string_view key) {
 
 std::string headingOf(int text) { return "      [b][ffe1ab]" + GetLanguage(text) + "[/b]\n[-]"; }
 
-std::string bodyOf(int name, int description) {
-    return "[00ff00][" + Utils::GetFormatStr(GetLanguage(name), GetDataString, "") + "][-]" + GetLanguage(description);
+std::string bodyOf(int name, const std::string& description) {
+    return "[00ff00][" + Utils::GetFormatStr(GetLanguage(name), GetDataString, "") + "][-]" + description;
 }
 
 }  // namespace
 
 std::string BattleCapabilityData::Text(bool IsFirstOne) const {
     constexpr int abilities = 410163, traits = 1185, effects = 1145, states = 1147, rounds = 953, stacks = 45079;
-    if (ability) return (IsFirstOne ? headingOf(abilities) : "") + bodyOf(ability->nameLID, ability->simpleDesLID);
+    if (ability)
+        return (IsFirstOne ? headingOf(abilities) : "") + bodyOf(ability->nameLID, GetLanguage(ability->simpleDesLID));
     if (!buff) return {};
-    std::string text = bodyOf(buff->nameLanID, buff->desLanID);
+    std::string text = bodyOf(buff->nameLanID, BuffInfo(*buff).GetDes({}));
     const auto kind = BuffClass(buff->negative);
     if (IsFirstOne && kind == BuffClass::faculty) {
         text = headingOf(traits) + text;

@@ -5,8 +5,8 @@
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
 #include "core/quality.h"
-#include "doors/items.h"
 #include "engine/text/literal.h"
+#include "kit/stats/property_tips_window.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
@@ -127,7 +127,7 @@ void BattleActorWindow::onTapAnywhere(const Node* node) {
 
 void BattleActorWindow::ClickShangZhiTips() {
     GameUtils::PlaySound("click");
-    Door::OpenPropertyTips({});
+    UIManager::Instance()->OpenWindowByParam<PropertyTipsWindow>({PropertyTipsType::sheding});
 }
 
 void BattleActorWindow::OnClickAbility(const AbilityAndBuff& entry) {

@@ -4,6 +4,7 @@
 #include "content/language_manager.h"
 #include "engine/text/literal.h"
 #include "model/hero/stat_kinds.h"
+#include "model/skill/buff_info.h"
 #include "schema/tables/skill_rows.wire.h"
 #include "ui/motion/slide.h"
 
@@ -22,7 +23,7 @@ bool isListed(const BuffData& buff) {
 }  // namespace
 
 float BattleBuffItemUI::GetHeight(const BuffData& buff) {
-    mLabBuffDes->setText(LanguageManager::GetLanguage(buff.desLanID));
+    mLabBuffDes->setText(BuffInfo(buff).GetDes({}));
     return mLabBuffDes->height() >= 32 ? float(mLabBuffDes->height() + 35) : 65;
 }
 
@@ -30,7 +31,7 @@ void BattleBuffItemUI::OnShow(const BuffData* const& buff) {
     ShowBuffIcon(*mSprIcon, *buff);
     mLabBuffName->setText(LanguageManager::GetLanguage(buff->nameLanID) +
                           (ShowsItsCount(*buff) ? engine::join('(', buff->countParam, ')') : ""));
-    mLabBuffDes->setText(LanguageManager::GetLanguage(buff->desLanID));
+    mLabBuffDes->setText(BuffInfo(*buff).GetDes({}));
 }
 
 void BattleBuffShowWindow::OnInitWindow() {

@@ -23,6 +23,7 @@ void BattleSkillSelectUI::Init(const BattleSkills& held) {
 }
 
 void BattleSkillSelectUI::Clear() {
+    BattleSkillCtr::GetInst().CancelSelect();  // also one that a destroyed window has left
     SelectCard(nullptr);
     cards.clear();
     cardPools.GiveAll();

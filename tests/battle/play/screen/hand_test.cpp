@@ -1,0 +1,185 @@
+#include "battle/play/screen/hand/skill_use_rules.h"
+#include "tests/battle/play/screen/battle_screen.h"
+
+namespace game {
+namespace {
+
+using Korvane::BuffType;
+using Korvane::KorSkillFlag;
+using Korvane::SkillType;
+
+struct BattleHand : BattleScreen {
+    std::vector<NFMsg::KorUseSkillReq> plays() { return sent<NFMsg::KorUseSkillReq>(); }
+    void change(std::int64_t id, int flags, int mpEx = 0, std::function<void()> callback = {}) {
+        screen->RefreshSkillState(
+            BattleSkillCtr::GetInst().ChangeSkillState({{.id = id, .cardtype = flags, .mpex = mpEx}}),
+            std::move(callback));
+    }
+    std::size_t cardsOnScreen() {
+        std::vector<BattleSkillCard*> all;
+        hand().object().collect(all);
+        return all.size();
+    }
+};
+
+TEST_F(BattleHand, RefusesACardForTheFirstReasonThatHolds) {
+    using Error = SkillUseError;
+    const struct {
+        SkillType type;
+        std::vector<BuffType> onUser, onEnemy;
+        Error error;
+        const char* limits = "";
+    } cases[] = {
+        {SkillType::Attack, {}, {}, Error::None},
+        {SkillType::Attack, {BuffType::XuanYun, BuffType::ChenMo}, {}, Error::InChenMo},
+        {SkillType::Attack, {BuffType::MoTong}, {}, Error::InShiFa},
+        {SkillType::Attack, {BuffType::WangQu}, {}, Error::InWangQu},
+        {SkillType::Attack, {BuffType::MaBi}, {}, Error::None},
+        {SkillType::Attack, {}, {BuffType::PingFan}, Error::InFouDing},
+        {SkillType::AddBuff, {}, {BuffType::PingFan}, Error::None},
+        {SkillType::JingHua, {BuffType::XuanYun}, {}, Error::None},
+        {SkillType::JingHua, {BuffType::ChenMo, BuffType::MaBi}, {}, Error::InMaBi, "ChenMo,MaBi"},
+        {SkillType::ChongFeng, {BuffType::ChanRao}, {}, Error::InChanRao},
+        {SkillType::ChongFeng, {BuffType::BuDong}, {}, Error::SelectError},
+        {SkillType::SetMapOil, {}, {}, Error::GridError},
+        {SkillType::Prison, {}, {}, Error::None},
+        {SkillType::Illusion, {}, {}, Error::None},
+    };
+    open();
+    field().CreateMapField(22, int(BattleFieldGridInfo::Terrain::fire), 0, 0, 0);
+    for (const auto& one : cases) {
+        int id = 0;
+        for (const auto& [holder, buffs] : {std::pair(warrior, one.onUser), {nearest, one.onEnemy}}) {
+            actor(holder).UpdataBuff({});
+            for (const BuffType buff : buffs) actor(holder).OnChangeBuff(buffOf(buff, ++id));
+        }
+        const SkillData skill{
+            .skillType = int(one.type), .targetType = 1, .needCareer = 1, .actionID = 7, .useLimit = one.limits};
+        EXPECT_EQ(SkillUseRules::CanUseSkill(skill, &actor(warrior)), one.error) << "case " << &one - cases;
+    }
+
+    const SkillData& swing = *row<SkillData>(heavySwing);
+    EXPECT_EQ(SkillUseRules::CanUseSkill(swing, &actor(archer)), Error::SelectError) << "another career";
+    EXPECT_EQ(SkillUseRules::CanUseSkill(swing, nullptr), Error::SelectError);
+    EXPECT_EQ(SkillUseRules::CanUseSkill(*row<SkillData>(brightIdea), nullptr), Error::None);
+    field().MoveActorPos(actor(warrior), 0);
+    EXPECT_EQ(SkillUseRules::CanUseSkill(swing, &actor(warrior)), Error::SelectError) << "nobody in reach";
+    actor(warrior).IsClone = true;
+    EXPECT_EQ(SkillUseRules::CanUseSkill(swing, &actor(warrior)), Error::InvalidTarget);
+}
+
+TEST_F(BattleHand, ACardIsDraggedOutBeyondThirtyPixelsAndPutBackAtTen) {
+    deal({heavySwing});
+    const Vec2 start = *sample::Target(card(1)).pixel();
+    press(start);
+    EXPECT_TRUE(hand().centerCard->working());
+    for (const auto& [up, out] : {std::pair(30.0f, false), {31, true}, {10.5f, true}, {10, false}}) {
+        moveTo(start + Vec2(0, up));
+        EXPECT_EQ(BattleSkillCtr::GetInst().IsSelecting(), out) << up;
+        EXPECT_EQ(hand().arrow->working(), out) << up;
+        EXPECT_EQ(hand().centerCard->working(), !out) << up;
+    }
+    release();
+    EXPECT_FALSE(hand().centerCard->working());
+    EXPECT_TRUE(plays().empty());
+}
+
+TEST_F(BattleHand, SendsWhatMayBePlayedAndExplainsTheRest) {
+    deal({heavySwing, twinArrows, ember, powderTrap});
+    drag(card(1), bodyOf(archer));  // a warrior's card
+    change(2, int(KorSkillFlag::suoding));
+    drag(card(2), bodyOf(archer));
+    actor(mage).OnChangeBuff(buffOf(BuffType::ChenMo));
+    drag(card(3), bodyOf(mage));
+    EXPECT_TRUE(sees("silenced"));
+    field().logicPosTab = {30};
+    drag(card(4), field().GetFieldPos(30)->position());
+    change(1, 0, 9);
+    drag(card(1), bodyOf(warrior));
+    EXPECT_TRUE(seesNotice(1));
+    EXPECT_TRUE(plays().empty());
+
+    change(1, 0);
+    drag(card(1), bodyOf(warrior));
+    drag(card(4), field().GetFieldPos(31)->position());
+    ASSERT_EQ(plays().size(), 2u);
+    EXPECT_EQ(std::tuple(plays()[0].skillid, plays()[0].targeter), std::tuple(1, warrior));
+    EXPECT_EQ(std::tuple(plays()[1].skillid, plays()[1].targeter, plays()[1].pos), std::tuple(4, 0, 31));
+}
+
+TEST_F(BattleHand, TheSecondSideSendsTheCellAsTheEngineNumbersIt) {
+    std::swap(combat.teams[0], combat.teams[1]);
+    deal({powderTrap});
+    drag(card(1), field().GetFieldPos(1)->position());
+    ASSERT_EQ(plays().size(), 1u);
+    EXPECT_EQ(plays()[0].pos, 36);
+}
+
+TEST_F(BattleHand, TheCostThatIsShownIsTheOneThatCounts) {
+    deal({heavySwing}, 2);
+    EXPECT_EQ(card(1).mpLab->text(), "2");
+    field().RefreshMp(1);
+    EXPECT_EQ(card(1).mpLab->color(), (Color{1, 0, 0, 1}));
+    field().OnChangeBuff(buffOf(BuffType::AddSkillCost, 1, -1));
+    EXPECT_EQ(card(1).mpLab->text(), "1");
+    EXPECT_EQ(card(1).mpLab->color(), engine::rgb(0x0ACC32));
+    drag(card(1), bodyOf(warrior));
+    EXPECT_EQ(plays().size(), 1u);
+
+    EXPECT_TRUE(screen->CheckCanUseSkill(1));
+    EXPECT_TRUE(sent<NFMsg::KorSkillFinishReq>().empty());
+    EXPECT_FALSE(screen->CheckCanUseSkill(0));
+    EXPECT_EQ(sent<NFMsg::KorSkillFinishReq>().size(), 1u);
+}
+
+TEST_F(BattleHand, TellsExactlyOnceThatItsCardsHaveSettled) {
+    deal({heavySwing, twinArrows, ember, powderTrap});
+    int told = 0;
+    const auto tell = [&told] { ++told; };
+    screen->RefreshSkillState(hand().HeldCards(), tell);
+    EXPECT_EQ(told, 1) << "nothing moves";
+
+    change(1, int(KorSkillFlag::xiaohui) | int(KorSkillFlag::backin), 0, tell);
+    frames(3);
+    hand().UseCard(2);  // moves them all again
+    EXPECT_EQ(told, 1);
+    seconds(1);
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(cardsOnScreen(), 3u) << "one still burns";
+    EXPECT_NEAR(card(3).Angle(), 2.2, 0.01);
+    EXPECT_NEAR(card(4).object().localPosition().x, -card(3).object().localPosition().x, 0.01);
+
+    change(3, int(KorSkillFlag::backin), 0, tell);
+    hand().Clear();
+    EXPECT_EQ(told, 3);
+    EXPECT_EQ(cardsOnScreen(), 0u);
+
+    // The widgets serve again, and nothing of their old flights goes on.
+    hand().RefreshSkill(BattleSkillCtr::GetInst().Init({{5, ember}, {6, ember}, {7, ember}, {8, ember}}));
+    seconds(3);
+    EXPECT_EQ(told, 3);
+    EXPECT_EQ(cardsOnScreen(), 4u);
+    for (const BattleSkillCard* one : hand().Cards()) {
+        EXPECT_EQ(one->mUIPanel->alpha(), 1);
+        EXPECT_EQ(one->object().localScale(), Vec3(1));
+    }
+}
+
+TEST_F(BattleHand, DropsCardsThatNobodyCanPlayAndEndsADragWithTheTurn) {
+    constexpr int ofAPriest = 106;
+    deal({heavySwing, ofAPriest});
+    EXPECT_EQ(hand().Cards().size(), 1u);
+    EXPECT_FALSE(BattleSkillCtr::GetInst().GetSkillInst(2));
+
+    press(card(1));
+    moveTo(bodyOf(warrior));
+    receive(NFMsg::KorTurnRoundAck{.combatID = combatId, .teamid = -1, .round = 1});
+    EXPECT_FALSE(BattleSkillCtr::GetInst().IsSelecting());
+    EXPECT_EQ(card(1).mUIPanel->alpha(), 0.5f);
+    release();
+    drag(card(1), bodyOf(warrior));
+    EXPECT_TRUE(plays().empty());
+}
+
+}  // namespace
+}  // namespace game
