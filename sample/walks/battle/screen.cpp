@@ -2,6 +2,7 @@
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
+#include "battle/play/perform/hurt_data.h"
 #include "battle/play/screen/battle_begin_window.h"
 #include "battle/play/screen/battle_window.h"
 #include "battle/play/screen/details/battle_actor_window.h"
@@ -117,6 +118,64 @@ WALK(BattleScreenSurrender) {
     UIManager::Instance()->OpenWindow<SoldierSettlementWindow>();
     MUST_EQ(station<SoldierSettlementWindow>("statistics").enemyTeam->mLabName->text(), rival.name);
     MUST_EQ(sent<NFMsg::KorSettlementReq>().size(), 1);
+}
+
+// What no plain fight shows at once, on a record that the server writes by hand.
+WALK(BattleScreenMarks) {
+    using Flag = Korvane::KorSkillFlag;
+    constexpr std::int64_t id = 7, knight = 1;
+    constexpr int playerAgainstPlayer = 2, bleeding = 4, bombCell = 26;
+    NFMsg::MsgKorPlayer own{.id = player01, .mp = 3, .name = "Rowan"}, other{.id = 20002, .name = "[b]Eve"};
+    own.soldiers = {{.soldierID = knight,
+                     .configID = 1005,
+                     .combatPos = 12,
+                     .hp = 600,
+                     .maxhp = 1000,
+                     .hpcap = 150,
+                     .sp = 200,
+                     .xueqi = 80}};
+    own.soldiers[0].buffList = {{1, bleeding, 1}, {2, 10, 2}};
+    for (int i = 0; i < 4; ++i)
+        other.soldiers.push_back({.soldierID = 11 + i,
+                                  .configID = 1006 + i,
+                                  .combatPos = 20 + 6 * i + i % 2,
+                                  .hp = 50,
+                                  .maxhp = 100,
+                                  .dir = 4});
+    for (const Flag flag : {Flag::suoding, Flag::xiaohuiExitRound, Flag::xiaohuiByUse, {}, {}, {}, {}, Flag{}})
+        own.skills.push_back({std::ssize(own.skills) + 1, 107 + int(own.skills.size()) % 2, knight, int(flag),
+                              flag == Flag::xiaohuiByUse ? -1 : 0});
+    receive(NFMsg::KorCombatAck{NFMsg::KorCombatInfo{
+        .combatID = id, .configID = playerAgainstPlayer, .teams = {{player01, {own}}, {other.id, {other}}}}});
+    BattleWindow& battle = station<BattleWindow>("opened");
+    receive(NFMsg::KorCombatStartAck{id});
+    receive(NFMsg::KorTurnRoundAck{.combatID = id, .teamid = player01, .round = 1, .mp = {{player01, 3}}});
+    sample::awaitOwnTurn(*this);
+
+    BattleFieldController& field = BattleFieldController::Inst();
+    field.CreateMapField(bombCell, 0, int(BattleFieldGridInfo::Bomb::yinbaobomb), 0, 2);
+    battle.ticker->NEWOnGetServerChat({"theme/tab-on", "World", "Ann", "Anybody for the tower tonight?"});
+    battle.SkillReleaseNotice(false, 12, 109);
+    seconds(0.6);
+    const HurtData hurts[] = {
+        {1280, "", HurtShowType::Critical}, {-340}, {0, "", HurtShowType::Miss}, {-20, "PhysicalAttack"}};
+    for (int i = 0; i < 4; ++i) field.ShowActorHurt(*field.GetBattleActor(11 + i), hurts[i]);
+    frames(4);
+    snapshot("texts");
+    MUST(sees("Miss") && sees("tonight"));
+
+    press(battle.skillUI->FindCard(2));
+    station("fleeting");
+    release();
+    tap(firstOfCareer(4));
+    receive(NFMsg::KorSoldierAck{id, knight, 341, 251, 209, {13, 14, 2}});
+    station<BattleActorWindow>("page");
+    MUST(sees("Shield: 200"));
+    battle.UseSkill(3);
+    battle.UseSkill(6);
+    seconds(0.6);
+    snapshot("leaving");
+    MUST_EQ(battle.skillUI->Cards().size(), 6);
 }
 
 }  // namespace game

@@ -107,6 +107,49 @@ TEST_F(BattleHand, SendsWhatMayBePlayedAndExplainsTheRest) {
     EXPECT_EQ(std::tuple(plays()[1].skillid, plays()[1].targeter, plays()[1].pos), std::tuple(4, 0, 31));
 }
 
+TEST_F(BattleHand, AForgingCardNeedsAnotherToWorkOn) {
+    constexpr int forge = brightIdea, king = 122;
+    changed<SkillData>(forge).skillType = int(SkillType::ZhuJian);
+    changed<SkillData>(forge).needCareer = 1;
+    changed<SkillData>(king).skillType = int(SkillType::KingPower);
+    deal({forge});
+    const std::pair<std::vector<int>, bool> cases[] = {{{}, true},
+                                                       {{forge}, false},
+                                                       {{forge, king}, false},
+                                                       {{forge, twinArrows}, false},
+                                                       {{forge, heavySwing}, true}};
+    for (const auto& [others, played] : cases) {
+        BattleSkills held = hand().HeldCards();
+        for (const int other : others) held.emplace_back(NFMsg::MsgKorSkill{std::ssize(held) + 1, other});
+        const std::size_t before = plays().size();
+        SkillUseRules::UseSelect(held[0], held);
+        EXPECT_EQ(plays().size() - before, played) << testing::PrintToString(others);
+    }
+}
+
+TEST_F(BattleHand, ATransformingCardIsPlayedByItsOwnerOnAnEnemy) {
+    constexpr int anyEnemyAction = 66;
+    SkillData& skill = changed<SkillData>(ember);
+    skill.skillType = int(SkillType::Transform);
+    skill.targetType = int(Korvane::SkillTargetType::OtherSide);
+    skill.actionID = anyEnemyAction;
+    deal({ember});
+    drag(card(1), bodyOf(archer));
+    actor(12).IsBoss = true;
+    drag(card(1), bodyOf(12));
+    EXPECT_TRUE(seesNotice(3264));
+    actor(mage).OnChangeBuff(buffOf(BuffType::XuanYun));
+    drag(card(1), bodyOf(14));
+    EXPECT_TRUE(sees("stunned"));
+    EXPECT_TRUE(plays().empty());
+
+    actor(mage).UpdataBuff({});
+    actor(14).OnChangeBuff(buffOf(BuffType::XuanYun));  // on the target it is no hindrance
+    drag(card(1), bodyOf(14));
+    ASSERT_EQ(plays().size(), 1u);
+    EXPECT_EQ(plays()[0].targeter, 14);
+}
+
 TEST_F(BattleHand, TheSecondSideSendsTheCellAsTheEngineNumbersIt) {
     std::swap(combat.teams[0], combat.teams[1]);
     deal({powderTrap});

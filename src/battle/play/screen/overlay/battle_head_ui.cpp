@@ -43,7 +43,32 @@ void BattleHeadUI::SetCareer(bool show, const BattleActor& actor) {
     if (show) careerIcon->setSprite(GameUtils::GetCareerRaceIcon(actor.GetCareer()));
 }
 
+void BattleHeadUI::ActiveArrow(bool on) {
+    if (!arrow) return;
+    engine::tween::kill(*arrow);
+    arrow->setActive(on);
+    if (on) bobArrow();
+}
+
+void BattleHeadUI::bobArrow() {
+    arrow->setLocalPosition({0, 0, 0});
+    engine::tween::moveLocal(*arrow, {0, -10, 0}, 0.5f).done([this] { bobArrow(); });
+}
+
+BattleBuffUI& BattleHeadUI::GetBuffUI(std::size_t index) {
+    while (buffUIPool.size() <= index)
+        buffUIPool.emplace_back(engine::copy(*buffPrefab, &buffGrid->object()).get<BattleBuffUI>());
+    buffUIPool[index]->object().setActive(true);
+    buffGrid->layout();
+    return *buffUIPool[index];
+}
+
+void BattleHeadUI::HideBuffUI(std::size_t index) {
+    if (index < buffUIPool.size()) buffUIPool[index]->object().setActive(false);
+}
+
 void BattleHeadUI::Recycle() {
+    ActiveArrow(false);
     mPosProvider.reset();
     auto* actor = static_cast<BattleActor*>(std::exchange(actor_, nullptr).get());
     if (actor && actor->actorUI() == this) actor->SetActorUI(nullptr);

@@ -37,17 +37,17 @@ SkillPreviewType BattleSkillPreviewBase::GetSkillPreviewType(const SkillData& sk
 
 PreviewPtr BattleSkillPreviewBase::Get(const SkillData& skill, int career, std::int64_t actorID) {
     using Type = SkillPreviewType;
-    switch (const Type type = GetSkillPreviewType(skill)) {
+    switch (GetSkillPreviewType(skill)) {
         case Type::None:
         case Type::Self: return std::make_unique<SelfPreview>();
-        case Type::DefaultTarget:
-        case Type::HealTarget:
-        case Type::FarthestTarget:
-        case Type::MinimumHP:
-        case Type::LineFrist:
-        case Type::TargetEmptyPositionPreview:
-        case Type::JianRenPreview:
-        case Type::AttackTargetGrid: return SingleTargetPreview(type);
+        case Type::DefaultTarget: return DefaultTargetPreview();
+        case Type::HealTarget: return FriendlyTargetPreview();
+        case Type::FarthestTarget: return FarthestTargetPreview();
+        case Type::MinimumHP: return MinimumHPPreview();
+        case Type::LineFrist: return LineFristPrevew();
+        case Type::TargetEmptyPositionPreview: return TargetEmptyPositionPreview();
+        case Type::JianRenPreview: return JianRenPreview();
+        case Type::AttackTargetGrid: return AttackTargetGridWarning();
         case Type::ColumnCenter: return ColumnPreview();
         case Type::ThunderArea: return ThunderAreaPrevew();
         case Type::LinkCenter: return LinkCenterPreview();

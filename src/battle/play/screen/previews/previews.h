@@ -7,7 +7,14 @@ namespace game {
 using PreviewPtr = std::unique_ptr<BattleSkillPreviewBase>;
 
 // target_previews.cpp: an arrow from each candidate to the one fighter or cell that it would hit.
-PreviewPtr SingleTargetPreview(SkillPreviewType type);
+PreviewPtr DefaultTargetPreview();
+PreviewPtr FriendlyTargetPreview();
+PreviewPtr FarthestTargetPreview();
+PreviewPtr MinimumHPPreview();
+PreviewPtr LineFristPrevew();
+PreviewPtr TargetEmptyPositionPreview();
+PreviewPtr JianRenPreview();
+PreviewPtr AttackTargetGridWarning();
 PreviewPtr ColumnPreview();
 
 // area_previews.cpp

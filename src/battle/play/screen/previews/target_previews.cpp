@@ -37,20 +37,6 @@ Aim bestEyeOf(const BattleActor& candidate) {
 
 template <auto search> Aim found(const BattleActor& candidate) { return Aim(search(candidate)); }
 
-TargetRule ruleOf(SkillPreviewType type) {
-    using namespace BattleFormationHelper;
-    switch (type) {
-        case SkillPreviewType::HealTarget: return {nearestFriendOf, false};
-        case SkillPreviewType::FarthestTarget: return {found<FindFarthestSoldier>};
-        case SkillPreviewType::MinimumHP: return {found<FindMinimumHpSoldier>};
-        case SkillPreviewType::LineFrist: return {.GetSelectTarget = found<FindNearSoldierByLine>, .facingArrow = true};
-        case SkillPreviewType::TargetEmptyPositionPreview: return {found<GetEmptyPosition>, false};
-        case SkillPreviewType::JianRenPreview: return {bestEyeOf};
-        case SkillPreviewType::AttackTargetGrid: return {.GetSelectTarget = defaultTargetOf, .warnsOfTerrain = true};
-        default: return {defaultTargetOf, false};
-    }
-}
-
 class TargetPreviewBase : public BattleSkillPreviewBase {
 public:
     explicit TargetPreviewBase(TargetRule rule) : rule_(rule) {}
@@ -121,9 +107,22 @@ private:
     }
 };
 
+PreviewPtr previewBy(TargetRule rule) { return std::make_unique<TargetPreviewBase>(rule); }
+
 }  // namespace
 
-PreviewPtr SingleTargetPreview(SkillPreviewType type) { return std::make_unique<TargetPreviewBase>(ruleOf(type)); }
+PreviewPtr DefaultTargetPreview() { return previewBy({.GetSelectTarget = defaultTargetOf, .redAgain = false}); }
+PreviewPtr FriendlyTargetPreview() { return previewBy({.GetSelectTarget = nearestFriendOf, .redAgain = false}); }
+PreviewPtr FarthestTargetPreview() { return previewBy({found<BattleFormationHelper::FindFarthestSoldier>}); }
+PreviewPtr MinimumHPPreview() { return previewBy({found<BattleFormationHelper::FindMinimumHpSoldier>}); }
+PreviewPtr JianRenPreview() { return previewBy({bestEyeOf}); }
+PreviewPtr AttackTargetGridWarning() { return previewBy({.GetSelectTarget = defaultTargetOf, .warnsOfTerrain = true}); }
+PreviewPtr LineFristPrevew() {
+    return previewBy({.GetSelectTarget = found<BattleFormationHelper::FindNearSoldierByLine>, .facingArrow = true});
+}
+PreviewPtr TargetEmptyPositionPreview() {
+    return previewBy({.GetSelectTarget = found<BattleFormationHelper::GetEmptyPosition>, .redAgain = false});
+}
 PreviewPtr ColumnPreview() { return std::make_unique<WholeColumn>(); }
 
 }  // namespace game
