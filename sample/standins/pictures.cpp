@@ -8,6 +8,7 @@
 #include "sample/standins/figures.h"
 #include "sample/standins/palette.h"
 #include "sample/standins/result_sprites.h"
+#include "sample/standins/shop_sprites.h"
 
 namespace sample {
 
@@ -137,6 +138,7 @@ Texture landscape(const std::string& name) {
 std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::string_view name) {
     constexpr std::string_view head = "head_", ofPlayer = "w-";
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
+    if (auto sprite = shopSprite(name)) return sprite;
     if (auto sprite = battleSprite(name)) return sprite;
     if (auto sprite = resultSprite(name)) return sprite;
     if (!name.starts_with(head)) return engine::ui::standIn(name);

@@ -2,4 +2,11 @@
 #pragma once
 #include "doors/fwd.h"
 
-namespace game::Door {}  // namespace game::Door
+namespace game::Door {
+
+int DragonAliveCount();
+std::int64_t DragonOpenTime();  // server seconds before which none can be summoned
+void OpenSinDragon();           // summons them; the ticket shop has checked the price
+engine::Subscription OnSinDragonUpdate(std::function<void()> then);
+
+}  // namespace game::Door

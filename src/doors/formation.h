@@ -25,5 +25,7 @@ void RecycleFormationPreview(engine::Object& set);
 
 void OpenLineup();
 void OpenPlayerFormation(const NFMsg::QueryPlayerFormatnionAck& ack);  // another player's
+void ShowLineupTip(int lineup);                                        // while its icon is held
+void ReleaseLineupTip();
 
 }  // namespace game::Door

@@ -18,5 +18,6 @@ void ToggleRuneKinds(const std::vector<int>& kinds,
                          chosen);  // the bag's filter by rune items: opens it, or hides it if it is open
 void HideRuneKinds();              // slides it out, if it is open
 void CloseRuneKinds();             // at once
+void SelectRuneGift(std::function<void(const std::vector<int>& items)> chosen);  // one kind; told at every pick
 
 }  // namespace game::Door

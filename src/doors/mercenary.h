@@ -27,5 +27,6 @@ LoadingWatcher GetMercenaryLoadingProcess();
 int MercenaryAttribute(AttributeName name);  // a balance of the run
 engine::Subscription OnMercenaryAttributeChange(std::function<void()> then);
 std::string MercenaryName(int difficulty);
+void ShowWonFate(int fate);  // the window of a bond that was won outside a run
 
 }  // namespace game::Door

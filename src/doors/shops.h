@@ -15,6 +15,9 @@ void OpenClothesShop(int skin);  // its skin page, at this skin
 void OpenTurntable();
 void OpenFreeVp();  // free stamina
 void OpenCdKey();   // gift codes
+// Lets the player pick one of these kinds of heroes.
+void SelectGiftPartner(const std::vector<int>& heroes, std::function<void(int)> chosen,
+                       const std::string& description = {});
 
 bool HasShopItem(ShopType shop, int configID);  // for the shops with a list of goods: it is in stock
 void QueryShopIfEmpty(ShopType shop);           // asks for its list of goods, unless that is there

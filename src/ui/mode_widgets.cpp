@@ -61,6 +61,10 @@ std::string JoinTitle(int text, int suffix) {
 
 DEFINE_VIEW(ModeTab)
 
+void ModeTab::onCreated() {
+    if (mLabName && captionLid) mLabName->setText(LanguageManager::GetLanguage(captionLid));
+}
+
 void ModeTab::RefreshSelect(bool selected) {
     SimpleBtn::RefreshSelect(selected);
     if (mLabName) PlaceY(&mLabName->object(), selected ? -10.8f : -1.6f);

@@ -29,8 +29,10 @@ std::string JoinTitle(int text, int suffix);  // with a blank between them in En
 class ModeTab : public SimpleBtn {
 public:
     DECLARE_VIEW(ModeTab)
+    UI_VALUE(int, captionLid, 0)  // a text id, for layouts that copy it
     ModeTab() { SetInfo("ybzl-an2", "ybzl-an1", {}, {}); }
     void RefreshSelect(bool selected) override;
+    void onCreated() override;
 };
 
 }  // namespace game

@@ -10,5 +10,7 @@ void Door::InitFormationPreview(engine::Object&, const FormationInfo&, BattleTyp
 void Door::RecycleFormationPreview(engine::Object&) {}
 void Door::OpenLineup() { Unbuilt::Called(); }
 void Door::OpenPlayerFormation(const NFMsg::QueryPlayerFormatnionAck&) { Unbuilt::Called(); }
+void Door::ShowLineupTip(int) { Unbuilt::Called(); }
+void Door::ReleaseLineupTip() {}
 
 }  // namespace game

@@ -12,5 +12,6 @@ void Door::OpenCardUpStar(int) { Unbuilt::Called(); }
 void Door::ToggleRuneKinds(const std::vector<int>&, std::function<void(const std::vector<int>&)>) { Unbuilt::Called(); }
 void Door::HideRuneKinds() {}
 void Door::CloseRuneKinds() {}
+void Door::SelectRuneGift(std::function<void(const std::vector<int>&)>) { Unbuilt::Called(); }
 
 }  // namespace game

@@ -15,5 +15,6 @@ LoadingWatcher Door::GetMercenaryLoadingProcess() { return {}; }
 int Door::MercenaryAttribute(AttributeName) { return 0; }
 engine::Subscription Door::OnMercenaryAttributeChange(std::function<void()>) { return {}; }
 std::string Door::MercenaryName(int) { return {}; }
+void Door::ShowWonFate(int) { Unbuilt::Called(); }
 
 }  // namespace game

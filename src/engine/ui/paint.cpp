@@ -36,7 +36,8 @@ constexpr Frame frames[] = {
     {theme::barFill, 20, 9, rgb(0xbfe38a), rgb(0x6fb35c), rgb(0xe2f6c4), rgb(0x4a8a46), 1},
 };
 
-// Frames that shops and bag ask for by name: rows, plain and chosen; the mark around a chosen icon; discount badges.
+// Frames that shops and bag ask for by name: rows and tabs, plain and chosen; the mark around a chosen icon; discount
+// badges.
 constexpr Color gold = rgb(0xf6c453);
 constexpr Frame namedFrames[] = {
     {"ybzl-phd1", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
@@ -45,6 +46,7 @@ constexpr Frame namedFrames[] = {
     {"cz-lqzxd2", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
     {"rw-xzd3", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
     {"rw-xzd4", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
+    {"hdlb-z5", 40, 12, rgb(0xb8503f), rgb(0x8f3433), gold, rgb(0xb87427), 2},
     {"zkd01", 24, 9, rgb(0x6fb35c), rgb(0x4a8a46), rgb(0xe2f6c4), rgb(0x2f6b3a)},
     {"zkd02", 24, 9, rgb(0xf29a4b), rgb(0xd9772b), rgb(0xfff0c9), rgb(0x8a5a1e)},
     {"zkd03", 24, 9, rgb(0xf0806c), rgb(0xd4574a), rgb(0xffb9a8), rgb(0x99382b)},
@@ -260,7 +262,7 @@ SpritePicture standIn(std::string_view name) {
     if (isFrame(name)) {
         // The second one is the selected one, but for these two.
         const bool firstIsOn = name.starts_with("mx-bz-an") || name.starts_with("hdgg-an");
-        const char on = name.starts_with("hdlb-z") ? '5' : firstIsOn ? '1' : '2';
+        const char on = firstIsOn ? '1' : '2';
         return *themePicture(name.ends_with(on) ? theme::tabOn : theme::tab);
     }
     return {theme::icon, theme::icon, Vec4(0), [hash] { return drawIcon(hash); }};
