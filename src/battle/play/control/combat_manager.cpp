@@ -84,7 +84,9 @@ int CombatManager::MapRowCount() const { return GameUtils::MapRowCount(rowOrNone
 int CombatManager::MapColCount() const { return GameUtils::MapColCount(rowOrNone(mCombatData)); }
 
 std::string CombatManager::GetCombatName(const CombatData& data, bool last) const {
-    if (const auto& nameOf = BattleKind::Of(BattleType(data.battleType)).combatName)
+    const BattleKind& ofRow = BattleKind::Of(BattleType(data.battleType));
+    // A test fight may borrow the row of another type.
+    if (const auto& nameOf = (!ofRow.combatName && battleType == BattleType::test ? Kind() : ofRow).combatName)
         if (std::optional<std::string> name = nameOf(data, last)) return *name;
     return LanguageManager::GetLanguage(data.nameLid);
 }

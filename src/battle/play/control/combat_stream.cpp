@@ -159,6 +159,7 @@ void CombatManager::SyncBattle(const NFMsg::KorCombatInfo& info) {
         stateCtr_->LogPerformState(state, info.round);
         battleField().OnResetBattleFeild(info, int(state));
         if (stateCtr_->CurrState() == BattleState::FreeBattle) SetRoundFinish();
+        if (state == BattleState::Init && !IsRePlay()) SetCombatReady();  // the first word was lost with the connection
     });
 }
 

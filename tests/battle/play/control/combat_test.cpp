@@ -1,9 +1,11 @@
 #include "battle/engine/api.h"
+#include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/battle_result.h"
 #include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/control/history/combat_history_manamger.h"
 #include "battle/play/control/history/play_replay.h"
+#include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/records/battle_reporter.h"
 #include "battle/play/screen/battle_window.h"
@@ -27,7 +29,9 @@ template <class Base> struct Fights : Base {
     static CombatManager& combat() { return *CombatManager::Instance; }
     static std::vector<PartnerPtr> heroes() { return TeamManager::Instance->GetFormationByIndex(1)->GetPartners(); }
     sample::Fight versus(int rival) {
-        return {.combat = versusPlayer, .first = sample::playerSide(this->player()), .second = sample::rivalSide(sample::rival(rival))};
+        return {.combat = versusPlayer,
+                .first = sample::playerSide(this->player()),
+                .second = sample::rivalSide(sample::rival(rival))};
     }
     void serve(sample::Fight what) {
         sample::fight(*this->server().sessions().front(), std::move(what),
@@ -132,23 +136,37 @@ TEST_F(CombatFlow, ABattleThatTheServerCannotStartLeadsBackToTheCity) {
     check();
 }
 
+TEST_F(CombatFlow, AWatcherGetsTheWholeBattleAndNeverAnswers) {
+    const BattleKindEntry watching{BattleType::test, [](BattleKind& kind) { kind.isViewer = [] { return true; }; }};
+    sample::Fight others{testFight, sample::rivalSide(sample::rival(1)), sample::mobSide(testFight)};
+    others.watched = true;
+    serve(others);
+    UNTIL(combat().StateCtr()->CurrState() == BattleState::FreeBattle);
+    ASSERT_EQ(outcomes.size(), 1u);
+    sample::fightToEnd(*this);
+    EXPECT_TRUE(sent<NFMsg::KorRoundFinishReq>().empty() && sent<NFMsg::KorCombatSyncReq>().empty());
+    for (const auto& [id, share] : outcomes[0].hpShares(0)) {
+        const BattleActor& shown = *BattleFieldController::Inst().GetBattleActor(id);
+        EXPECT_EQ(shown.Hp * 10000 / shown.MaxHp, share) << id;
+    }
+    check();
+}
+
 TEST_F(CombatSignIn, JoinsTheBattleThatIsStillRunning) {
     sample::Session earlier(-1, server());
     earlier.player = &player();
-    sample::fight(earlier, {.combat = firstLevel, .first = sample::playerSide(player()), .second = sample::mobSide(firstLevel)}, {});
-    allowError("");
-    try {
-        signIn();
-    } catch (const sample::Failure&) {  // it waits for the city
-    }
+    sample::fight(earlier,
+                  {.combat = firstLevel, .first = sample::playerSide(player()), .second = sample::mobSide(firstLevel)},
+                  {});
+    signIn();
     EXPECT_EQ(GetCurStageType(), StageType::CombatStage);
     sample::fightToEnd(*this);
+    check();
 }
 
 // ---- Replays
 
 TEST_F(CombatFlow, AReplayThatOpensNoBattleIsDropped) {
-    allowError("");
     for (const char* text : {"", "#sKorCombat#", "sKorCombat ???", "sKorCombat CgA=", "sKorTurnRound CAE="}) {
         combat().StartCombatRePlay(text);
         EXPECT_FALSE(combat().IsRePlay() || combat().IsInCombat) << text;
@@ -189,7 +207,8 @@ struct CountedResult : BattleResultLocal {
 };
 
 TEST_F(CombatFlow, AResultIsSentAgainUntilItIsAnsweredOrItsHandlerIsGone) {
-    const auto decided = std::const_pointer_cast<Korvane::KorCombat>(sample::playOut(server(), player(), versus(20)).combat);
+    const auto decided =
+        std::const_pointer_cast<Korvane::KorCombat>(sample::playOut(server(), player(), versus(20)).combat);
     const std::function<void(std::shared_ptr<CountedResult>&)> endings[] = {
         [](auto& handler) { handler->SetResultCallback([] {}); },
         [](auto& handler) { handler->CancelWaitResult(); },
@@ -216,7 +235,8 @@ struct ReportedIds : BattleReporter<ReportedIds> {
 };
 
 TEST_F(CombatFlow, WhatTheEngineTellsAfterASpiritCardsDecisionIsLeftOut) {
-    const auto decided = std::const_pointer_cast<Korvane::KorCombat>(sample::playOut(server(), player(), versus(20)).combat);
+    const auto decided =
+        std::const_pointer_cast<Korvane::KorCombat>(sample::playOut(server(), player(), versus(20)).combat);
     ReportedIds ids;
     ids.actionCombatResult(*decided);
     ids.actionCombatRound(*decided, {});
@@ -262,7 +282,8 @@ TEST_F(CombatFlow, HistoriesAreReadRecordByRecord) {
     using SharesUtil::Serialize;
     CombatHistoryManamger& history = *CombatHistoryManamger::Instance;
     int changes = 0;
-    for (auto* change : {&history.actionArenaHistoryChange, &history.actionMercenaryHistoryChange, &history.actionQueryFunGameHistory})
+    for (auto* change :
+         {&history.actionArenaHistoryChange, &history.actionMercenaryHistoryChange, &history.actionQueryFunGameHistory})
         change->listen([&changes] { ++changes; });
 
     const std::string fight = Serialize(NFMsg::MsgArenaHistory{.challenger = "Ann"});

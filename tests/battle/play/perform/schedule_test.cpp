@@ -15,7 +15,8 @@ using testing::ElementsAre;
 constexpr int freeCell = 12, otherFreeCell = 22, farCell = 39;
 
 NFMsg::BattleAction moveOf(Fighter who, int cell, KorMoveFlag flag, std::vector<int> path = {}) {
-    return {.move = NFMsg::MsgActionMove{.soldier = who, .soldierDir = -1, .targerPos = cell, .moveFlag = int(flag), .path = path}};
+    return {.move = NFMsg::MsgActionMove{
+                .soldier = who, .soldierDir = -1, .targerPos = cell, .moveFlag = int(flag), .path = path}};
 }
 
 NFMsg::MsgKorDamage blowOn(Fighter target, int hp) { return {.targeter = target, .attacker = user, .hp = hp}; }
@@ -33,8 +34,10 @@ struct PerformSchedule : OnField {
     testing::AssertionResult standsOn(Fighter who, int index) {
         seconds(1.5);
         const BattleActor& one = actor(who);
-        if (one.RawPos != index || field.GetActorByPos(index) != &one) return testing::AssertionFailure() << "on " << one.RawPos;
-        if (glm::distance(one.Model()->position(), cell(index)) > 0.02f) return testing::AssertionFailure() << "model elsewhere";
+        if (one.RawPos != index || field.GetActorByPos(index) != &one)
+            return testing::AssertionFailure() << "on " << one.RawPos;
+        if (glm::distance(one.Model()->position(), cell(index)) > 0.02f)
+            return testing::AssertionFailure() << "model elsewhere";
         if (!one.Model()->active() || !engine::near(one.Model()->localScale(), one.ScaleVector()))
             return testing::AssertionFailure() << "hidden or shrunk";
         return testing::AssertionSuccess();
@@ -44,7 +47,8 @@ struct PerformSchedule : OnField {
 TEST_F(PerformSchedule, EveryKindOfMoveEndsOnItsCellWithAndWithoutEffects) {
     using enum KorMoveFlag;
     for (const bool skip : {false, true})
-        for (const KorMoveFlag flag : {move, jump, transfer, jitui, chongfeng, jifei, chetui, transferTwo, youhunmove, KorMoveFlag(77)}) {
+        for (const KorMoveFlag flag :
+             {move, jump, transfer, jitui, chongfeng, jifei, chetui, transferTwo, youhunmove, KorMoveFlag(77)}) {
             GameSetting::IsEffectSkip = skip;
             lineUp();
             playActions({moveOf(user, otherFreeCell, flag, {freeCell, 16})});
@@ -70,7 +74,8 @@ TEST_F(PerformSchedule, AMoveEndsWhateverBecomesOfItsModel) {
         {"stopped", [](BattleActor& one) { one.OwnerActor()->StopMotions(); }},
     };
     for (const auto& [what, mishap] : mishaps)
-        for (NodePtr (*make)(BattleActor&, int) : {BattleJumpNode, BattleDashNode, BattleAnimFlyNode, BattleDrillGroundNode}) {
+        for (NodePtr (*make)(BattleActor&, int) :
+             {BattleJumpNode, BattleDashNode, BattleAnimFlyNode, BattleDrillGroundNode}) {
             lineUp();
             bool happened = false;
             const Seen seen = play(make(actor(user), farCell), [&, &mishap = mishap](float now) {
@@ -93,8 +98,9 @@ TEST_F(PerformSchedule, AJumpThatAPushReplacesEnds) {
 }
 
 TEST_F(PerformSchedule, AWalkWaitsUntilItsCellIsFree) {
-    const Seen seen = play(Parallel(BattleMoveNode(actor(user), 17), Sequence(WaitGameTimeNode(2), BattleBackNode(actor(near), 18))),
-                           [this](float now) { EXPECT_TRUE(now > 1.9f || actor(user).RawPos == 7); });
+    const Seen seen =
+        play(Parallel(BattleMoveNode(actor(user), 17), Sequence(WaitGameTimeNode(2), BattleBackNode(actor(near), 18))),
+             [this](float now) { EXPECT_TRUE(now > 1.9f || actor(user).RawPos == 7); });
     EXPECT_EQ(seen.result, ActionResult::Success);
     EXPECT_TRUE(standsOn(user, 17));
 }
@@ -103,7 +109,8 @@ TEST_F(PerformSchedule, AnExchangeTakesTheCellsOfItsOwnMomentAndKeepsTheSizes) {
     actor(far).DoModelScaleChange(1.5f, true, 0);
     frames(2);
     playActions({moveOf(far, otherFreeCell, KorMoveFlag::move), moveOf(user, freeCell, KorMoveFlag::move),
-                 moveOf(user, otherFreeCell, KorMoveFlag::changepos), moveOf(user, freeCell, KorMoveFlag::nochangepos)});
+                 moveOf(user, otherFreeCell, KorMoveFlag::changepos),
+                 moveOf(user, freeCell, KorMoveFlag::nochangepos)});
     EXPECT_TRUE(standsOn(user, otherFreeCell));
     EXPECT_TRUE(standsOn(far, freeCell));
 
@@ -120,15 +127,19 @@ TEST_F(PerformSchedule, ATeleportThatIsCancelledLeavesItsFighterInSight) {
 
 TEST_F(PerformSchedule, AnAbilityThatRidesAlongHitsOnce) {
     constexpr int ridesAlong = 1;
-    const NFMsg::BattleAction rider{
-        .ability = NFMsg::MsgActionAbility{.soldier = user, .abilityId = ridesAlong, .damages = {blowOn(near, 20), blowOn(far, 3)}, .effectReleasePos = -1}};
-    // A swing, an arrow, a lightning, a lightning at once, and a skill at a cell; with and without damages of their own.
+    const NFMsg::BattleAction rider{.ability = NFMsg::MsgActionAbility{.soldier = user,
+                                                                       .abilityId = ridesAlong,
+                                                                       .damages = {blowOn(near, 20), blowOn(far, 3)},
+                                                                       .effectReleasePos = -1}};
+    // A swing, an arrow, a lightning, a lightning at once, and a skill at a cell; with and without damages of their
+    // own.
     for (const int action : {22, 3, 6, 19, -22})
         for (const int own : {100, 0}) {
             lineUp();
             SkillData& skill = const_cast<SkillData&>(*row<SkillData>(101));
             skill.actionID = std::abs(action);
-            NFMsg::MsgActionAttack attack{.soldier = user, .targeter = near, .skillId = 5, .skillCfgId = 101, .actions = {rider}};
+            NFMsg::MsgActionAttack attack{
+                .soldier = user, .targeter = near, .skillId = 5, .skillCfgId = 101, .actions = {rider}};
             if (own) attack.damages = {blowOn(near, own)};
             if (action < 0) attack.effectReleasePos = {-1, 17};
             playActions({{.attack = attack}});
@@ -141,20 +152,27 @@ TEST_F(PerformSchedule, AnAbilityThatRidesAlongHitsOnce) {
 
 TEST_F(PerformSchedule, AFighterIsCreatedOnceAndBeforeItIsHit) {
     BattleFormationHelper::isHomeCourt = false;
-    const NFMsg::BattleAction summon{.create = NFMsg::MsgActionCreate{.soldier = far, .creaters = {soldierOn(freeCell, newcomer)}}};
-    playActions({{.attack = NFMsg::MsgActionAttack{.soldier = user, .targeter = far, .damages = {blowOn(newcomer, 30)}, .actions = {summon}}}});
+    const NFMsg::BattleAction summon{
+        .create = NFMsg::MsgActionCreate{.soldier = far, .creaters = {soldierOn(otherFreeCell + 1, newcomer)}}};
+    playActions({{.attack = NFMsg::MsgActionAttack{
+                      .soldier = user, .targeter = far, .damages = {blowOn(newcomer, 30)}, .actions = {summon}}}});
     EXPECT_EQ(actor(newcomer).Hp, fullHp - 30);
     EXPECT_FALSE(actor(newcomer).IsMyTeam);
-    EXPECT_TRUE(standsOn(newcomer, BattleFormationHelper::HomeCourtPos(freeCell)));
-    EXPECT_THAT(field.logicPosTab, ElementsAre(freeCell));  // as the engine numbers it
+    EXPECT_TRUE(standsOn(newcomer, BattleFormationHelper::HomeCourtPos(otherFreeCell + 1)));
+    EXPECT_THAT(field.logicPosTab, ElementsAre(otherFreeCell + 1));  // as the engine numbers it
 }
 
 TEST_F(PerformSchedule, ARevivalWaitsForTheBlowThatKills) {
     constexpr int arrows = 102;
     auto revived = soldierOn(30, aside);
     revived.hp = 300;
-    playActions({{.attack = NFMsg::MsgActionAttack{.soldier = user, .targeter = aside, .skillId = 5, .skillCfgId = arrows, .damages = {blowOn(aside, fullHp)}}},
-                 {.create = NFMsg::MsgActionCreate{.soldier = far, .creaters = {revived}, .creattype = int(Korvane::CreatType::fuhuo)}}});
+    playActions({{.attack = NFMsg::MsgActionAttack{.soldier = user,
+                                                   .targeter = aside,
+                                                   .skillId = 5,
+                                                   .skillCfgId = arrows,
+                                                   .damages = {blowOn(aside, fullHp)}}},
+                 {.create = NFMsg::MsgActionCreate{
+                      .soldier = far, .creaters = {revived}, .creattype = int(Korvane::CreatType::fuhuo)}}});
     EXPECT_TRUE(actor(aside).IsActive());
     EXPECT_EQ(actor(aside).Hp, 300);
     EXPECT_TRUE(standsOn(aside, 30));
@@ -177,14 +195,16 @@ TEST_F(PerformSchedule, OnlyABlowThatMayKillEndsInADeath) {
     };
     for (const auto& one : cases) {
         lineUp();
-        EXPECT_EQ(play(HitDamageNode(actor(near), fullHp, int(one.flag), int(one.flag2), {})).result, ActionResult::Success);
-        EXPECT_EQ(std::tuple(actor(near).Hp, actor(near).HpCap, actor(near).IsActive()), std::tuple(one.hp, one.cap, one.stays))
+        EXPECT_EQ(play(HitDamageNode(actor(near), fullHp, int(one.flag), int(one.flag2), {})).result,
+                  ActionResult::Success);
+        EXPECT_EQ(std::tuple(actor(near).Hp, actor(near).HpCap, actor(near).IsActive()),
+                  std::tuple(one.hp, one.cap, one.stays))
             << int(one.flag) << " " << int(one.flag2);
     }
 }
 
 TEST_F(PerformSchedule, ACountDownWithoutRoundsLeavesAllCellsAlone) {
-    field.CreateMapField(0, int(Korvane::KorMapGirdType::fire), 0, 0, 3);
+    field.CreateMapField(0, 0, int(Korvane::KorMapBombGirdType::yinbaobomb), 0, 3);
     BattleDamage damage;
     damage.mapRound = {{.pos = 5, .round = 0}, {.pos = 0, .round = 0}};
     play(schedule.PerformDamage(0, damage));
