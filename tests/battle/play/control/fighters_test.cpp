@@ -3,6 +3,7 @@
 #include "battle/play/control/local/local_battle.h"
 #include "battle/play/results/result_widgets.h"
 #include "battle/play/results/settlement_partner_ui.h"
+#include "content/battle_lookups.h"
 #include "model/formation/formation_info.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
@@ -23,8 +24,8 @@ struct CombatFighters : Game {
     // Each test has a process, and so tables, of its own.
     template <class Row> static Row& edit(int id) { return const_cast<Row&>(*row<Row>(id)); }
 
-    Korvane::KorCombat& build(int combatRow, const std::vector<PartnerPtr>& heroes, BattleType type = BattleType::adventure,
-                              const FormationInfo* enemy = nullptr) {
+    Korvane::KorCombat& build(int combatRow, const std::vector<PartnerPtr>& heroes,
+                              BattleType type = BattleType::adventure, const FormationInfo* enemy = nullptr) {
         NFMsg::MsgCombat message = sample::clientCombat(player(), combatRow);
         message.battleType = int(type);
         message.mobs.push_back({.id = 77, .config = 5001, .pos = 19});  // where the row has nobody
@@ -43,7 +44,9 @@ struct CombatFighters : Game {
 TEST_F(CombatFighters, TheRowSaysWhoStandsWhere) {
     constexpr int withPlayerMobs = 9022, onWideField = 9021, versusFormation = 1;
     using Korvane::KorSoldier;
-    const auto side = [](Korvane::KorCombat& combat, int index) -> Korvane::KorPlayer& { return *combat.teamList[index]->player[0]; };
+    const auto side = [](Korvane::KorCombat& combat, int index) -> Korvane::KorPlayer& {
+        return *combat.teamList[index]->player[0];
+    };
     hero(1001)->SetFormation(6);
 
     Korvane::KorCombat& lesson = build(withPlayerMobs, {hero(1001)});
@@ -54,8 +57,15 @@ TEST_F(CombatFighters, TheRowSaysWhoStandsWhere) {
     EXPECT_THAT(each(side(build(onWideField, {hero(1001)}), 0).soldiers, &KorSoldier::combatPos), ElementsAre(9));
 
     const FormationInfo mirror({{.pos = 2, .partnerid = hero(1001)->id}});
-    EXPECT_THAT(each(side(build(versusFormation, {hero(1001)}, BattleType::test, &mirror), 1).soldiers, &KorSoldier::soldierID),
-                ElementsAre(-hero(1001)->id));
+    EXPECT_THAT(
+        each(side(build(versusFormation, {hero(1001)}, BattleType::test, &mirror), 1).soldiers, &KorSoldier::soldierID),
+        ElementsAre(-hero(1001)->id));
+}
+
+// It takes a boss, or one monster that is there more often than any other.
+TEST_F(CombatFighters, EverySideOfMonstersInTheSampleHasAPortrait) {
+    for (const CombatData& combat : LoaderManager::Instance->GetAllConfigData<CombatData>())
+        EXPECT_TRUE(combat.ProtectMobs.empty() || GameUtils::GetHeadIcon(combat) != 0) << "combat row " << combat.id;
 }
 
 TEST_F(CombatFighters, AssistsStrengthenAnAbilityAndAreNoneThemselves) {
