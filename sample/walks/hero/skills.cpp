@@ -39,7 +39,7 @@ WALK_FROM_START(SkillLevelUp) {
 
     tap("SkillWindow/levelUp");
     UNTIL(team.GetSkillInfo(heavySwing)->Level() == 2);
-    frames(8);
+    frames(3);
     snapshot("glow");
     MUST_EQ(skills.labLevel->text(), "Lv. 2");
     MUST_EQ(team.GetItemCountByConfigID(firstMaterial), 0);

@@ -5,6 +5,7 @@
 #include "core/game_setting.h"
 #include "doors/items.h"
 #include "doors/skills.h"
+#include "kit/currency/currency_window.h"
 #include "kit/items/offer_packs.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
@@ -75,7 +76,9 @@ void SkillWindow::OnSetWndParamList(const WndParam& param) {
     nowCareer = given.skill ? given.skill->SkillData().needCareer : given.career;
 }
 
-void SkillWindow::OnOperateRelatedWindow() {}
+void SkillWindow::OnOperateRelatedWindow() {
+    UIManager::Instance()->OpenRelatedWindowByParam<CurrencyWindow>(this, CurrencyType::GoldAndMoney);
+}
 
 void SkillWindow::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;
