@@ -17,7 +17,6 @@ WALK_FROM_START(SkillLevelUp) {
                   [](const NFMsg::MsgItem& item) { return item.configID == firstMaterial || item.configID == secondMaterial; });
     state.own(firstMaterial, 6);
     signIn();
-    allowError("Door::OpenItem");
     TeamManager& team = *TeamManager::Instance;
     const int gold = team.Gold();
 
