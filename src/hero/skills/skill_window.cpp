@@ -76,9 +76,7 @@ void SkillWindow::OnSetWndParamList(const WndParam& param) {
     nowCareer = given.skill ? given.skill->SkillData().needCareer : given.career;
 }
 
-void SkillWindow::OnOperateRelatedWindow() {
-    UIManager::Instance()->OpenRelatedWindowByParam<CurrencyWindow>(this, CurrencyType::GoldAndMoney);
-}
+void SkillWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::GoldAndMoney); }
 
 void SkillWindow::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;
