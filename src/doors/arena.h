@@ -16,5 +16,6 @@ bool IsPeakEnded();  // the tournament's last phase
 void QueryPeak();
 engine::Subscription OnPeakLoaded(std::function<void()> then);
 void OpenPeakShop();
+bool IsCompetitionMatching();  // an opponent is sought, or was found
 
 }  // namespace game::Door

@@ -32,5 +32,6 @@ void QueryChapterOfLevel(int level);
 engine::Subscription OnLevelsChanged(std::function<void()> then);  // a chapter or a single level
 void ShowLevelPanel(MyWindow& host, engine::Object& place,
                     int level);  // made below `place` on first use; on its normal page; it works until the host closes
+bool CheckRoamMap(bool notice);  // true: the player is on the roaming map, and is told so if asked
 
 }  // namespace game::Door

@@ -27,6 +27,7 @@ LoadingWatcher GetMercenaryLoadingProcess();
 int MercenaryAttribute(AttributeName name);  // a balance of the run
 engine::Subscription OnMercenaryAttributeChange(std::function<void()> then);
 std::string MercenaryName(int difficulty);
-void ShowWonFate(int fate);  // the window of a bond that was won outside a run
+void ShowWonFate(int fate);              // the window of a bond that was won outside a run
+int MercenaryLineupReached(int lineup);  // the heroes that the run team's grade of it needs; 0: none
 
 }  // namespace game::Door

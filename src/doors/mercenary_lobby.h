@@ -14,5 +14,6 @@ void OpenMercenaryStart(int difficulty);
 void OpenMercenaryFate();
 void OpenMercenaryShop();
 void OpenMercenaryEndless();
+int PairMercenaryLineupReached(int lineup);  // see MercenaryLineupReached
 
 }  // namespace game::Door

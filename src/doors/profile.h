@@ -10,5 +10,6 @@ namespace game::Door {
 
 void OpenPlayerPartner(const NFMsg::QueryPlayerPartnerAck& ack);  // another player's hero
 void OpenGames();                                                 // the recommended ones
+void OpenNameInput(int description, const std::string& name, std::function<void(const std::string&)> named);
 
 }  // namespace game::Door

@@ -18,5 +18,6 @@ engine::Subscription OnZijiLoaded(std::function<void()> then);
 void OpenZiji();
 void OpenZijiShop();
 engine::Subscription OnSpringGift(std::function<void(const std::vector<NFMsg::MsgRewardItem>&)> then);
+bool CanClickArrayPartner();  // false while the winter event forbids a look at heroes
 
 }  // namespace game::Door

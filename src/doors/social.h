@@ -18,5 +18,9 @@ namespace game::Door {
 void OpenMail();
 void OpenWorldChat();
 engine::Subscription OnWorldChat(std::function<void(const ChatPreview&)> hear);  // each new message
+std::vector<PartnerPtr> FriendPartners();  // that friends lend, as they were last asked for
+void QueryFriendPartnerList(int braveId);
+engine::Subscription OnFriendPartnersLoaded(std::function<void()> then);
+bool IsFriendHelpPartner(std::int64_t hero);  // the player lends it
 
 }  // namespace game::Door

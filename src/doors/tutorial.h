@@ -2,9 +2,15 @@
 #pragma once
 #include "doors/fwd.h"
 
+namespace engine {
+class Object;
+}
+
 namespace game::Door {
 
 bool IsTutorialEnd(int tutorial);
 void TryAddTutorial(int tutorial);  // starts it, if it may
+bool IsUIAllowModel();              // only the widgets of the running step take taps
+bool IsAllowUI(engine::Object& node);
 
 }  // namespace game::Door

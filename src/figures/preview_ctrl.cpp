@@ -22,10 +22,9 @@ void PreviewCtrl::PreviewActor(const ModelInfo& model, const PreviewOptions& opt
     if (options.showWin) ShowWin();
 }
 
-void PreviewCtrl::Previewormation(const FormationInfo& formation, int width, int height, BattleType kind,
-                                  engine::Component* window) {
+void PreviewCtrl::Previewormation(int width, int height) {
     Recycle(false);
-    show(PreviewUtils::Instance().PreviewFormation(formation, width, height, kind, window));
+    show(PreviewUtils::Instance().PreviewFormation(width, height));
 }
 
 void PreviewCtrl::show(Preview* preview) {

@@ -4,14 +4,12 @@
 //     mPreviewCtrl->Recycle();                  // when the window closes
 // The window switches the light on: see PreviewUtils::WindowActiveLight.
 #pragma once
-#include "core/battle_type.h"
 #include "engine/ui/view.h"
 
 namespace game {
 
 class ModelInfo;
 class Preview;
-struct FormationInfo;
 
 struct PreviewOptions {
     bool showWin = false;    // it cheers first
@@ -27,9 +25,7 @@ public:
     UI_EVENT(drag, OnDrag, engine::Vec2)
 
     void PreviewActor(const ModelInfo& model, const PreviewOptions& options = {});
-    // `window` is where heroes can be dragged, or none.
-    void Previewormation(const FormationInfo& formation, int width, int height, BattleType kind,
-                         engine::Component* window = nullptr);
+    void Previewormation(int width, int height);  // the empty grid: see FormationUICtrl
     void ShowWin();
     void Recycle(bool hide = true);
     Preview* thePreview() const;

@@ -53,14 +53,12 @@ Preview* PreviewUtils::PreviewActor(const std::string& path, const ModelData& mo
     return preview;
 }
 
-Preview* PreviewUtils::PreviewFormation(const FormationInfo& formation, int width, int height, BattleType kind,
-                                        engine::Component* window) {
+Preview* PreviewUtils::PreviewFormation(int width, int height) {
     Preview* preview = GetPreview("Prefabs/UIPreviewFormation");
     if (!preview) return nullptr;
     preview->isFormation = true;
     preview->CreateRenderTexture(width, height);
     preview->object().setPosition(engine::Vec3(10000));
-    Door::InitFormationPreview(preview->object(), formation, kind, window);
     return preview;
 }
 

@@ -5,13 +5,11 @@
 #include <set>
 #include <string>
 
-#include "core/battle_type.h"
 #include "engine/scene/component.h"
 
 namespace game {
 
 class Preview;
-struct FormationInfo;
 struct ModelData;
 
 class PreviewUtils {
@@ -21,9 +19,7 @@ public:
     // None: there is no such set.
     Preview* GetPreview(const std::string& path);
     Preview* PreviewActor(const std::string& path, const ModelData& model, float scale);
-    // `window` is where heroes can be dragged, or none.
-    Preview* PreviewFormation(const FormationInfo& formation, int width, int height, BattleType kind,
-                              engine::Component* window);
+    Preview* PreviewFormation(int width, int height);
     void Recycle(Preview* preview);
 
     // The light is on as long as one window wants it.

@@ -19,5 +19,6 @@ bool Door::IsPeakEnded() { return false; }
 void Door::QueryPeak() { Unbuilt::Called(); }
 engine::Subscription Door::OnPeakLoaded(std::function<void()>) { return {}; }
 void Door::OpenPeakShop() { Unbuilt::Called(); }
+bool Door::IsCompetitionMatching() { return false; }
 
 }  // namespace game

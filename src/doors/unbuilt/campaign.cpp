@@ -23,5 +23,6 @@ std::optional<LevelSource> Door::FindLevelSource(int) { return {}; }
 void Door::QueryChapterOfLevel(int) { Unbuilt::Called(); }
 engine::Subscription Door::OnLevelsChanged(std::function<void()>) { return {}; }
 void Door::ShowLevelPanel(MyWindow&, engine::Object&, int) { Unbuilt::Called(); }
+bool Door::CheckRoamMap(bool) { return false; }
 
 }  // namespace game

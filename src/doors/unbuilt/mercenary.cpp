@@ -16,5 +16,6 @@ int Door::MercenaryAttribute(AttributeName) { return 0; }
 engine::Subscription Door::OnMercenaryAttributeChange(std::function<void()>) { return {}; }
 std::string Door::MercenaryName(int) { return {}; }
 void Door::ShowWonFate(int) { Unbuilt::Called(); }
+int Door::MercenaryLineupReached(int) { return 0; }
 
 }  // namespace game

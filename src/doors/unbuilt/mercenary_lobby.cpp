@@ -18,5 +18,6 @@ void Door::OpenMercenaryStart(int) { Unbuilt::Called(); }
 void Door::OpenMercenaryFate() { Unbuilt::Called(); }
 void Door::OpenMercenaryShop() { Unbuilt::Called(); }
 void Door::OpenMercenaryEndless() { Unbuilt::Called(); }
+int Door::PairMercenaryLineupReached(int) { return 0; }
 
 }  // namespace game

@@ -8,5 +8,6 @@ UNBUILT("PopShowType::HeadIconFrame")
 
 void Door::OpenPlayerPartner(const NFMsg::QueryPlayerPartnerAck&) { Unbuilt::Called(); }
 void Door::OpenGames() { Unbuilt::Called(); }
+void Door::OpenNameInput(int, const std::string&, std::function<void(const std::string&)>) { Unbuilt::Called(); }
 
 }  // namespace game

@@ -23,5 +23,6 @@ engine::Subscription Door::OnZijiLoaded(std::function<void()>) { return {}; }
 void Door::OpenZiji() { Unbuilt::Called(); }
 void Door::OpenZijiShop() { Unbuilt::Called(); }
 engine::Subscription Door::OnSpringGift(std::function<void(const std::vector<NFMsg::MsgRewardItem>&)>) { return {}; }
+bool Door::CanClickArrayPartner() { return true; }
 
 }  // namespace game

@@ -13,5 +13,7 @@ UNBUILT("PopShowType::Sign")
 
 bool Door::ShowsNewbieTasks() { return false; }
 int Door::NewbieCareer() { return 0; }
+void Door::CareerSelect(int) { Unbuilt::Called(); }
+engine::Subscription Door::OnSelectCareer(std::function<void()>) { return {}; }
 
 }  // namespace game

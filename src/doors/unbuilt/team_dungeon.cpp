@@ -14,5 +14,8 @@ UNBUILT("BattleType::graduate")
 
 bool Door::TeamCopyWaits() { return false; }
 void Door::CloseQuestion() {}
+std::vector<PartnerPtr> Door::TeacherPartners() { return {}; }
+void Door::QueryTeacherPartnerList(int) { Unbuilt::Called(); }
+engine::Subscription Door::OnTeacherPartnersLoaded(std::function<void()>) { return {}; }
 
 }  // namespace game

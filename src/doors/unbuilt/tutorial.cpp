@@ -8,5 +8,7 @@ UNBUILT("TutorialManager")
 
 bool Door::IsTutorialEnd(int) { return true; }
 void Door::TryAddTutorial(int) { Unbuilt::Called(); }
+bool Door::IsUIAllowModel() { return false; }
+bool Door::IsAllowUI(engine::Object&) { return true; }
 
 }  // namespace game

@@ -200,6 +200,8 @@ Texture drawLock() {  // suo
 std::optional<SpritePicture> cellMark(std::string_view name) {
     if (name == "hy-ybxz") return themePicture(theme::check);
     if (name.starts_with("grxx-js")) return themePicture(name.ends_with('2') ? theme::tabOn : theme::tab);
+    if (name.starts_with("jb-xzd")) return themePicture(name.ends_with('1') ? theme::tabOn : theme::cell);
+    if (name.starts_with("jbjm-yulan")) return themePicture(name.ends_with('1') ? theme::arrow : theme::check);
     if (name == "suo") return SpritePicture{32, 32, Vec4(0), drawLock};
     if (!name.starts_with("zbbw-0")) return std::nullopt;
     return SpritePicture{80, 80, Vec4(0), [slot = std::clamp(name.back() - '0', 0, 6)] { return drawSlot(slot); }};

@@ -1,6 +1,8 @@
 #include "kit/heroes/partner_head_ui.h"
 
 #include "content/hero_lookups.h"
+#include "doors/hero.h"
+#include "model/hero/partner_info.h"
 #include "ui/notice/notice_window.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -9,16 +11,18 @@ namespace game {
 
 DEFINE_VIEW(PartnerHeadUI)
 
-void PartnerHeadUI::SetPartner(int configId) {
+void PartnerHeadUI::SetPartner(int configId, bool opensDetails) {
     const std::string frame = GameUtils::GetPartnerIconFrame(configId);
     if (frame.empty()) return;
     hero_ = configId;
+    opensDetails_ = opensDetails;
     mSprIcon->setSprite(GameUtils::GetPartnerIcon(configId));
     mSprBk->setSprite(frame);
 }
 
 void PartnerHeadUI::OnClickTip() {
     GameUtils::PlaySound("click");
+    if (opensDetails_) return Door::OpenPartner(PartnerInfo::NewConfigPartner(hero_, 1));
     if (auto* notices = UIManager::Instance()->OpenWindow<NoticeWindow>())
         notices->ShowNotcie(0, GameUtils::GetPartnerName(hero_));
 }

@@ -1,4 +1,4 @@
-// The head of a kind of hero. A tap says who it is.
+// The head of a kind of hero. A tap says who it is, or opens its window.
 #pragma once
 #include "ui/view_base.h"
 
@@ -10,10 +10,11 @@ public:
     UI(Sprite, mSprIcon)
     UI(Sprite, mSprBk)
     UI_ON(OnClickTip)
-    void SetPartner(int configId);  // nothing changes when there is no such hero
+    void SetPartner(int configId, bool opensDetails = false);  // nothing changes when there is no such hero
 
 private:
     int hero_ = 0;
+    bool opensDetails_ = false;
 };
 
 }  // namespace game

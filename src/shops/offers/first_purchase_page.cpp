@@ -1,9 +1,9 @@
 #include "shops/offers/first_purchase_page.h"
 
 #include "content/language_manager.h"
-#include "doors/formation.h"
 #include "doors/hero.h"
 #include "kit/heroes/hero_widgets.h"
+#include "kit/lineups/races_window.h"
 #include "model/hero/partner_info.h"
 #include "model/item/reward_info.h"
 #include "net/network_manager.h"
@@ -36,10 +36,10 @@ void HeroOfferPage::OnClickPartner() {
 }
 
 void HeroOfferPage::OnPressRace(Node& icon, bool pressed) {
-    if (!pressed) return Door::ReleaseLineupTip();
+    if (!pressed) return RacesWindow::Release();
     const std::vector<int> lineups = mPartner ? mPartner->GetCareerRaces(true) : std::vector<int>();
     for (std::size_t i = 0; i < std::min(lineups.size(), mGoRaces.size()); ++i)
-        if (&mGoRaces[i]->object() == &icon) Door::ShowLineupTip(lineups[i]);
+        if (&mGoRaces[i]->object() == &icon) RacesWindow::Press(true, lineups[i]);
 }
 
 // ---- the first purchase

@@ -1,0 +1,151 @@
+// The working copy, and which heroes may stand in it. Texts and buttons: array_rules_buttons.cpp.
+#include "formation/window/array_rules.h"
+
+#include "content/language_manager.h"
+#include "doors/social.h"
+#include "doors/team_dungeon.h"
+#include "model/hero/partner_info.h"
+#include "player/team_manager.h"
+#include "schema/tables/client_rows.wire.h"
+
+namespace game {
+namespace {
+
+PartnerPtr lentBy(HeroSource lender, std::int64_t id) {
+    for (const PartnerPtr& hero : lender == HeroSource::teacher ? Door::TeacherPartners() : Door::FriendPartners())
+        if (hero->id == id) return hero;
+    return nullptr;
+}
+
+bool hasOneOf(const PartnerInfo& hero, const std::vector<int>& careers) {
+    return careers.empty() || std::ranges::any_of(careers, [&](int one) { return hero.IsCareerRaces(one); });
+}
+
+}  // namespace
+
+// ---- the working copy
+
+void ArrayRules::Begin(const ArrayParam& opening) {
+    if (std::exchange(begun_, true)) return;
+    param_ = opening;
+    param_.rules = nullptr;  // they would hold themselves
+    const std::vector<FormationInfo> all = Formations();
+    FormationInfo blank;
+    blank.index = 1;
+    mInfo = First().value_or(all.empty() ? blank : all.front());
+    if (HasSeveralTeams())
+        for (const FormationInfo& team : all) teams_.SetTeam(team.index, team.mListPos);
+    load();
+}
+
+void ArrayRules::load() {
+    Positions positions = HasSeveralTeams() ? Working() : mInfo.mListPos;
+    std::erase_if(positions, [this](const NFMsg::MsgFormationPos& one) {
+        const PartnerPtr hero = FindHero(one.partnerid);
+        return !hero || IsUnfit(*hero);
+    });
+    if (!HasSeveralTeams()) teams_ = {};
+    SetWorking(positions);
+}
+
+void ArrayRules::Edit(const FormationInfo& formation, bool keepMoves) {
+    const Positions moves = Working();
+    mInfo = formation;
+    load();
+    if (keepMoves && !HasSeveralTeams()) SetWorking(moves);
+    actionRedraw(everything);
+}
+
+FormationInfo ArrayRules::WorkingFormation() const {
+    FormationInfo formation = mInfo;
+    formation.mListPos = Working();
+    return formation;
+}
+
+void ArrayRules::Move(const PartnerInfo& hero, int cell) {
+    if (cell == FormationSet::offGrid) return teams_.Remove(mInfo.index, hero.id);
+    const bool arrives = teams_.CellOf(mInfo.index, hero.id) == FormationSet::offGrid;
+    if (arrives && hero.IsFriend()) fromTeacher_ = lentBy(HeroSource::teacher, hero.id).get() == &hero;
+    teams_.Place(mInfo.index, hero.id, cell);
+}
+
+bool ArrayRules::Adopt(const FormationInfo& saved) {
+    Positions positions = saved.mListPos;
+    std::erase_if(positions, [this](const NFMsg::MsgFormationPos& one) {
+        const PartnerPtr hero = TeamManager::Instance->GetPartner(one.partnerid);
+        return !hero || !MayAdopt(*hero);
+    });
+    if (!positions.empty()) SetWorking(positions);
+    return !positions.empty();
+}
+
+// ---- heroes
+
+PartnerPtr ArrayRules::FindHero(std::int64_t id) const {
+    if (PartnerPtr own = TeamManager::Instance->GetPartner(id)) return own;
+    const bool teacherFirst = source == HeroSource::teacher;
+    const PartnerPtr shown = lentBy(teacherFirst ? HeroSource::teacher : HeroSource::friends, id);
+    return shown ? shown : lentBy(teacherFirst ? HeroSource::friends : HeroSource::teacher, id);
+}
+
+std::vector<PartnerPtr> ArrayRules::PlacedHeroes() const {
+    std::vector<PartnerPtr> heroes;
+    for (const NFMsg::MsgFormationPos& one : Working())
+        if (PartnerPtr hero = FindHero(one.partnerid)) heroes.push_back(std::move(hero));
+    return heroes;
+}
+
+int ArrayRules::GetFriendPartnerCount() const {
+    return int(std::ranges::count_if(PlacedHeroes(), &PartnerInfo::IsFriend));
+}
+
+std::vector<PartnerPtr> ArrayRules::SourceHeroes() const {
+    std::vector<PartnerPtr> heroes = source == HeroSource::own       ? TeamManager::Instance->GetPartnerList()
+                                     : source == HeroSource::friends ? Door::FriendPartners()
+                                                                     : Door::TeacherPartners();
+    std::erase_if(heroes,
+                  [this](const PartnerPtr& hero) { return !hasOneOf(*hero, param_.needCareers) || !Lists(*hero); });
+    std::ranges::stable_sort(heroes, [this](const PartnerPtr& a, const PartnerPtr& b) { return Before(*a, *b); });
+    return heroes;
+}
+
+bool ArrayRules::Before(const PartnerInfo& a, const PartnerInfo& b) const {
+    const auto place = [](const PartnerInfo& hero) {
+        return std::tuple(hero.IsFriend() && !hero.canUse, -hero.Level(), -hero.Star(), -hero.Quality(),
+                          hero.ConfigID());
+    };
+    return place(a) < place(b);
+}
+
+HeroLook ArrayRules::Look(const PartnerInfo& hero) const {
+    constexpr int usedUp = 410514;
+    HeroLook look{.placed = teams_.CellOf(mInfo.index, hero.id) != FormationSet::offGrid, .showsFlag = true};
+    if (hero.IsFriend() && !MayUse(hero)) {
+        look.status = LanguageManager::GetLanguage(usedUp);
+        look.grey = true;
+    }
+    return look;
+}
+
+bool ArrayRules::OffersFriends() const { return param_.battleType != BattleType::mentor; }
+bool ArrayRules::MayUse(const PartnerInfo& borrowed) const { return borrowed.canUse || !OffersFriends(); }
+
+// ---- placing
+
+int ArrayRules::Maximum() const { return TeamManager::Instance->MaxFormationCount(); }
+bool ArrayRules::ShowsSizeTip() const {
+    return TeamManager::Instance->MaxFormationCount() < FormationInfo::maxPartners;
+}
+bool ArrayRules::IsUnfit(const PartnerInfo& hero) const { return !hasOneOf(hero, param_.needCareers); }
+
+ArrayVerdict ArrayRules::MayPlace(const PartnerInfo& hero, int) const {
+    constexpr int usedUp = 3231, enoughBorrowed = 3020, full = 3015;
+    const bool arrives = teams_.CellOf(mInfo.index, hero.id) == FormationSet::offGrid;
+    if (hero.IsFriend() && !MayUse(hero)) return ArrayVerdict::Refuse(usedUp);
+    if (arrives && hero.IsFriend() && GetFriendPartnerCount() >= GameParamData::Instance.friendPartnerCount)
+        return ArrayVerdict::Refuse(enoughBorrowed);
+    if (arrives && std::ssize(Working()) >= Maximum()) return ArrayVerdict::Refuse(full);
+    return {};
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+// The career buttons and the race filter beside a hero list. The hero window steps through the same choice.
+#pragma once
+#include "model/fwd.h"
+#include "ui/widgets/career_race_ui.h"
+
+namespace game {
+
+class HeroFilter {
+public:
+    void Init(const std::vector<engine::Handle<CareerRaceUI>>& buttons, std::function<void()> changed);
+    void ChooseRaces();  // for the race button
+    void Apply(std::vector<PartnerPtr>& heroes) const;
+
+private:
+    void OnChooseCareer(int career);
+    void RefreshCareer() const;
+
+    std::vector<engine::Handle<CareerRaceUI>> buttons_;
+    std::function<void()> changed_;
+    int mCareer = CareerRaceUI::all;
+};
+
+}  // namespace game

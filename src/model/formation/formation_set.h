@@ -1,0 +1,35 @@
+// The working copy of one team or of several, while the player arranges them. A hero stands in one team, on one cell.
+#pragma once
+#include <map>
+
+#include "model/formation/formation_info.h"
+
+namespace game {
+
+using Positions = std::vector<NFMsg::MsgFormationPos>;
+
+class FormationSet {
+public:
+    static constexpr int offGrid = -1;
+
+    const Positions& Team(int team) const;  // empty when there is none
+    const std::map<int, Positions>& Teams() const { return teams_; }
+    // Entries off the grid are dropped. Its heroes leave the other teams.
+    void SetTeam(int team, const Positions& positions);
+
+    int TeamOf(std::int64_t hero) const;            // 0: none
+    int CellOf(int team, std::int64_t hero) const;  // or offGrid
+    std::int64_t HeroAt(int team, int cell) const;  // 0: nobody
+
+    // A hero of this team swaps with who stands there; any other takes the cell from him. False: that would make the
+    // team larger than the limit.
+    bool Place(int team, std::int64_t hero, int cell, int limit = FormationInfo::rows * FormationInfo::columns);
+    void Remove(int team, std::int64_t hero);
+
+    static bool Same(const Positions& a, const Positions& b);  // the same heroes on the same cells, in any order
+
+private:
+    std::map<int, Positions> teams_;
+};
+
+}  // namespace game

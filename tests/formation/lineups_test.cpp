@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "doors/formation.h"
+#include "formation/lineups/lineup_window.h"
+#include "kit/lineups/array_race_ui.h"
+#include "kit/lineups/races_window.h"
+#include "model/formation/lineup_counts.h"
+#include "player/team_manager.h"
+#include "sample/server/player_state.h"
+#include "schema/hero.wire.h"
+#include "support/game.h"
+
+namespace game {
+namespace {
+
+constexpr int warriors = 1, archers = 3, devils = LineupCounts::emo, soulEaters = LineupCounts::mohunzhe;
+
+struct FormationLineupsTest : Game {};
+
+TEST_F(FormationLineupsTest, WhatIsReachedComesFirstAndSparklesOnce) {
+    const LineupCounts before({{warriors, 1}, {archers, 2}}),
+        now({{warriors, 2}, {archers, 3}, {2, 1}, {devils, 1}, {5, 4}});
+    std::vector<int> order;
+    for (const IntPair& one : now.Sorted()) order.push_back(one.first);
+    EXPECT_EQ(order, (std::vector{5, warriors, archers, devils, 2}));
+    EXPECT_TRUE(now.HasJustReached(warriors, before) && now.HasJustReached(devils, before));
+    EXPECT_FALSE(now.HasJustReached(archers, before) || now.HasJustReached(2, before));
+    EXPECT_TRUE(LineupCounts({{devils, 3}}).HasTooManyDevils());
+    EXPECT_FALSE(LineupCounts({{devils, 3}, {soulEaters, 4}}).HasTooManyDevils());
+}
+
+TEST_F(FormationLineupsTest, ACellShowsTheThresholdThatIsReached) {
+    ArrayRaceUI& cell = *engine::ui::openView("ArrayRaceUI")->get<ArrayRaceUI>();
+    const struct {
+        int lineup, count;
+        bool showNext, lifted;
+        const char* text;
+        bool marked;
+    } cases[] = {{warriors, 1, true, false, "1/0", false},
+                 {warriors, 3, true, false, "3/[00ff00]2[-]", false},
+                 {warriors, 3, false, false, "[00ff00]3[-]", false},
+                 {devils, 1, true, false, "1/[00ff00]1[-]", false},
+                 {devils, 3, true, false, "3/0", true},
+                 {devils, 3, true, true, "3/0", false},
+                 {devils, 0, false, false, "0", true}};
+    for (const auto& one : cases) {
+        cell.SetNewLineup(one.lineup, one.count, one.showNext, false, one.lifted);
+        EXPECT_EQ(cell.mLabValue->text(), one.text);
+        EXPECT_EQ(cell.mTrUnable->active(), one.marked) << one.text;
+    }
+}
+
+TEST_F(FormationLineupsTest, TheTipStaysASecond) {
+    RacesWindow::Press(true, warriors);
+    seconds(0.3);
+    RacesWindow::Press(false, warriors);
+    seconds(0.5);
+    EXPECT_TRUE(opened<RacesWindow>());
+    seconds(0.4);
+    EXPECT_FALSE(opened<RacesWindow>());
+}
+
+TEST_F(FormationLineupsTest, WhatCanNotBeRaisedIsNotAskedFor) {
+    Door::OpenLineup();
+    TeamManager::Instance->SetGold(0);
+    tap("LineupWindow/levelUp");
+    EXPECT_TRUE(seesNotice(3035));
+    receive(NFMsg::LineupAck{.lineup = NFMsg::MsgLineup{.configID = warriors, .level = 8}});
+    window<LineupWindow>().OnClickLevelUp();
+    frames(3);
+    UNTIL(seesNotice(3021));
+    EXPECT_TRUE(sent<NFMsg::LineupLevelUpReq>().empty());
+}
+
+}  // namespace
+}  // namespace game
