@@ -17,7 +17,9 @@ void PlaySound(const std::string& name);
 ActorPlace PlaceOn(const EffectData* effect, ActorPlace otherwise);
 std::string PoolPath(const EffectData* effect);  // empty: nothing to show
 
-// Without its sound, and whatever the player's setting.
+// For a caller that keeps it in a ParticleLoan and gives it back.
+ParticleCtrl* Hold(const EffectData* effect, BattleActor* on, std::int64_t otherActor = 0);
+// It ends by itself: after a second, if it is one that has no lifetime. No sound, and whatever the player's setting.
 ParticleCtrl* Create(const EffectData* effect, BattleActor* on, std::int64_t otherActor = 0);
 ParticleCtrl* CreateBeforeScenery(const EffectData* effect, BattleActor* on);  // never hides the background
 // With its sound. When effects are skipped only that is left.

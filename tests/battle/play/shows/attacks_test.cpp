@@ -161,6 +161,14 @@ TEST_F(ShowsAttack, ABurstSpreadsItsBoltsOverItsDuration) {
     EXPECT_NEAR(bolts[2].delay - bolts[1].delay, 0.8f * life, 0.4f * life);
 }
 
+TEST_F(ShowsAttack, AnEffectWithoutALifetimeDoesNotStayWhenNobodyHoldsIt) {
+    constexpr int lastingAura = 1038;
+    play(NodePool::GetNode<EffectShowNode>(row<EffectData>(lastingAura), &actor(user)));
+    EXPECT_TRUE(actor(user).Model()->getInChildren<ParticleCtrl>());
+    seconds(1.2);
+    EXPECT_FALSE(actor(user).Model()->getInChildren<ParticleCtrl>());
+}
+
 TEST_F(ShowsAttack, AListOfEffectsShowsEachOnceAndSkipsWhatIsMissing) {
     constexpr int cast = 1013, unknown = 999999;
     play(NodePool::GetNode<EffectShowNodeEx>(std::vector{cast, unknown, cast}, &actor(user)));

@@ -66,7 +66,7 @@ void ThunderBulletNode::SetPath(BattleActor* actor, BattleActor* target) {
     endActor = target;
     ParticleLoan& effect = BattleFieldController::Inst().thunderBulletCtrl;
     if (effect) return;
-    effect = RowEffect::Create(RowEffect::Row(boltEffect), nullptr);
+    effect = RowEffect::Hold(RowEffect::Row(boltEffect), nullptr);
     if (ThunderBulletCtrl* lightning = lightningOfBattle())
         lightning->Init();
     else

@@ -193,7 +193,7 @@ public:
 
 private:
     void OnEnter() override {
-        if (mActor) particle = RowEffect::Create(RowEffect::Row(actiondata.bulletEffectID), mActor);
+        if (mActor) particle = RowEffect::Hold(RowEffect::Row(actiondata.bulletEffectID), mActor);
         Succeed();
     }
     void ResetData() override { particle.Revert(); }
