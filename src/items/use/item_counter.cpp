@@ -1,9 +1,8 @@
 #include "items/use/item_counter.h"
 
-#include <charconv>
-
 #include "ui/widget_helpers.h"
 #include "ui/widgets/long_press_helper.h"
+#include "wire/number.h"
 
 namespace game {
 
@@ -37,8 +36,7 @@ void ItemCounter::OnInputChange() {
     const std::string& text = mInputNum->text();
     if (text.empty()) return;
     int typed = 0;
-    const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), typed);
-    const bool isNumber = failure == std::errc() && end == text.data() + text.size();
+    const bool isNumber = wire::readNumber(text, typed);
     if (isNumber && raisesTyped) return Set(typed, max_);
     show(isNumber && typed != 0 ? std::min(typed, max_) : count_);
 }
