@@ -12,24 +12,6 @@ using enum PropertyType;
 
 // ---- Tables
 
-// Auras and counters look at the whole grid at every event. Of all abilities they are one in ten, but not of those that
-// there are so far.
-static bool watchesAll(AbilityType type) {
-    switch (type) {
-        case AbilityType::GuangHuan:
-        case AbilityType::Wall:
-        case AbilityType::Guard:
-        case AbilityType::CangQiongTwo:
-        case AbilityType::FireAddDefence:
-        case AbilityType::ShengGuang:
-        case AbilityType::XueQiTwo:
-        case AbilityType::BaoTuan:
-        case AbilityType::GroupsPower:
-        case AbilityType::WeiYan: return true;
-        default: return false;
-    }
-}
-
 RandomTables::RandomTables(uint64_t number, bool wild, const Registry& effects) {
     Dice dice(number);
     for (int32_t i = 0; i < buffTypeCount; ++i)
@@ -53,8 +35,8 @@ RandomTables::RandomTables(uint64_t number, bool wild, const Registry& effects) 
                               .CD = dice.chance(5) ? 99 : dice(1, 4),
                               .costMp = dice(0, 4)});
     for (int32_t i = 0; i < abilityTypeCount; ++i)
-        for (int32_t k = 0; effects.has(AbilityType{i}) && k < (watchesAll(AbilityType{i}) ? 1 : 4); ++k)
-            abilities.push_back({.configID = 8000 + 4 * i + k, .level = dice(1, 5), .abilityType = AbilityType{i}});
+        for (int32_t k = 0; effects.has(AbilityType{i}) && k < 2; ++k)
+            abilities.push_back({.configID = 8000 + 2 * i + k, .level = dice(1, 5), .abilityType = AbilityType{i}});
     for (int32_t id : {1801, 1821, 1829, 1, 2, 3, 4, 5, 6, 7, 8, 9})
         for (int n = dice(1, 4); n > 0; --n)
             stats[id][PropertyType{dice(1, 40)}] = dice(wild ? -20000 : -200, wild ? 20000 : 800);
@@ -69,6 +51,7 @@ RandomTables::RandomTables(uint64_t number, bool wild, const Registry& effects) 
         randomRows::nameThings(b, dice, *this);
     }
     randomRows::breakCircles(buffs);
+    randomAbilities::quieten(buffs);
     for (auto& s : skills) {
         s.paramSet = params(dice, wild);
         randomRows::nameThings(s, dice, *this);
@@ -135,7 +118,7 @@ void RandomTables::fill(KorSoldier& s, Dice& dice, const Shape& shape) const {
         if (dice.chance(8)) s.propertySet[rate] = dice(100, 2000);
     if (shape.wild && dice.chance(10)) s.propertySet[PropertyType{dice(1, 75)}] = dice(-500'000'000, 500'000'000);
     s.protectPropertySet[PhysicalAttack] = s.propertySet[PhysicalAttack] / 10;
-    for (int n = some(shape.abilities); n > 0 && !abilities.empty(); --n) s.abilitys.add(&dice.of(abilities));
+    randomAbilities::endow(s, some(shape.abilities), dice, *this);
     for (int n = some(shape.cards); n > 0 && !skills.empty(); --n) s.skills.add(&dice.of(skills));
     for (int n = some(shape.buffs); n > 0 && !buffs.empty(); --n) s.buffs.add(dice.of(buffs).configID);
 }
@@ -187,6 +170,9 @@ void RandomBattle::addSide(int64_t id, const RandomTables& tables) {
         if (id < 0 && dice.chance(20)) f.SetSoldierFlag(KorSoldierFlag::boss, true);
         tables.fill(f, dice, shape);
     }
+    for (KorPlayer* p : t.player)
+        for (int32_t i = 0; i < randomAbilities::substitutes; ++i)
+            tables.fill(randomAbilities::addSubstitute(*p, i), dice, shape);
 }
 
 // As line-ups do, but with any buff.

@@ -1,9 +1,11 @@
 #include "battle/effects/abilities/partners.h"
 
+#include "battle/effects/buffs/round_tick_buffs.h"
+
 namespace Korvane {
 
 bool spreadPoison(PassiveAbility& by, Soldiers pool, int32_t count, KorBaseInfo& info) {
-    Soldiers first = by.select(pool, [](const KorSoldier* s) { return !isPoisoned(s) && !isSummonOrClone(s); });
+    Soldiers first = by.select(pool, [](const KorSoldier* s) { return !isPoisoned(s) && !s->IsCalled(); });
     for (; count > 0; --count) {
         KorSoldier* s = by.pick(first.empty() ? pool : first);
         if (!s) return false;
@@ -25,7 +27,7 @@ void DuSanAbilityImpact::DuSan(KorSoldier* target, KorBaseInfo& info) {
 }
 
 void EnterCombatAbilityImpact::EnterCombat(KorBaseInfo& info) {
-    Soldiers visible = only(findable(enemySide()), [](const KorSoldier* s) { return !s->IsYinShen(); });
+    Soldiers visible = only(side()->enemy()->findable(), [](const KorSoldier* s) { return !s->IsYinShen(); });
     KorSoldier* target = GetBestSoldierByProperty(visible, PropertyType::PhysicalDefense, false);
     if (target && soldier->CanGoTurn() && soldier->CanAttack())
         strike(target, act(info, target)).SetFlag(KorDamageFlag::liushi);
@@ -62,7 +64,7 @@ void HunZhanAbilityImpact::HunZhan(KorSoldier* revived, KorBaseInfo& info) {
     };
     for (KorSoldier* s : around) {
         KorDamage& wd = hit(s);
-        if (!s->IsDie()) rememberHit(s->AddBuff(revived, cfg(buffParam), 1, &wd, this, cut), wd.hp);
+        if (!s->IsDie()) deepenWound(s->AddBuff(revived, cfg(buffParam), 1, &wd, this, cut), wd.hp);
     }
 }
 

@@ -164,8 +164,7 @@ struct TouXiAbilityImpact : PassiveAbility {
 private:
     bool isFree(const KorSoldier* s) const { return s->CanWalk() && s->CanBeMove() && combat().isOnGrid(s); }
     KorBaseInfo& follow(KorSoldier* s, KorBaseInfo& info) {
-        KorActionMove* move = s->PerformBookedMove(KorMoveFlag::chetui, info, soldier);
-        return move ? move->info : info;
+        return recordOf(s->PerformBookedMove(KorMoveFlag::chetui, info, soldier), info);
     }
 };
 

@@ -1,5 +1,7 @@
 #include "battle/effects/abilities/auras/auras.h"
 
+#include "battle/effects/buffs/damage_buffs.h"
+
 namespace Korvane {
 
 Soldiers GuangHuanAbilityImpact::GetTargets(int32_t range, SoldierCamp camp) {
@@ -30,10 +32,12 @@ void GuangHuanAbilityImpact::RefreshBuff(KorBaseInfo& info) {
         withdraw(info);
 }
 
-void GuangHuanAbilityImpact::refreshReceivers(KorBaseInfo& info) {
+Soldiers GuangHuanAbilityImpact::refreshReceivers(KorBaseInfo& info) {
+    Soldiers targets = receivers();
     followTargets(
-        mBuffers, receivers(), [&](KorSoldier* s) { release(info.add(s), info); },
+        mBuffers, targets, [&](KorSoldier* s) { release(info.add(s), info); },
         [&](KorSoldier* s) { grant(info.add(s), info); });
+    return targets;
 }
 
 // A revival has cleared somebody's buffs.
@@ -43,6 +47,23 @@ void GuangHuanAbilityImpact::actionSoldierFuHuoClearBuff(KorSoldier*, KorBaseInf
 }
 
 namespace {
+
+// Ice crystal: never burns. Its aura works only when it is awake.
+struct BingJingAbilityImpact : GuangHuanAbilityImpact {
+    bool CanAddBuff(BuffGate& g) override { return g.buff.buffType != BuffType::ZhuoShao; }
+    void RefreshBuff(KorBaseInfo& info) override {
+        if (IsAwake()) GuangHuanAbilityImpact::RefreshBuff(info);
+    }
+};
+
+// Cooling: also clears the ground around it.
+struct JiangWenAbilityImpact : GuangHuanAbilityImpact {
+    SoldierCamp GetCamp() override { return SoldierCamp::team; }
+    void OnExitRound(KorRoundInfo& info) override {
+        if (soldier->IsDie()) return;
+        forDrawn(only(cellsAround(1), hasTerrain), cfg(intParam), [&](KorMapGird* cell) { clearTerrain(cell, info); });
+    }
+};
 
 // Reaches who stands in the holder's column and, awake, in its row.
 struct WallAbilityImpact : GuangHuanAbilityImpact {
@@ -61,10 +82,60 @@ struct GuardAbilityImpact : GuangHuanAbilityImpact {
     }
 };
 
+// For the poisoned. Awake, it keeps the enemies' poison fresh.
+struct SpecialAbilityImpact : GuangHuanAbilityImpact {
+    Soldiers GetTargets(int32_t range, SoldierCamp camp) override {
+        bool ring = cfg(probabilityParam) > 0;
+        return only(ring ? GuangHuanAbilityImpact::GetTargets(range, camp) : soldier->around(range, camp), isPoisoned);
+    }
+    void actionSoldierAddBuff(BuffChange& c) override {
+        if (c.buff->buffType() == BuffType::ZhongDu) RefreshBuff(c.info);
+    }
+    void OnExitRound(KorRoundInfo&) override {
+        if (!IsAwake()) return;
+        for (const KorSoldier* s : soldier->around(10, SoldierCamp::enemy, true))
+            if (KorBuffImpact* poison = s->GetBuffImpact(BuffType::ZhongDu)) poison->SetRound(poison->MaxRound());
+    }
+};
+
+// Also marks enemies that step into its reach.
+struct PowerAbilityImpact : GuangHuanAbilityImpact {
+    void actionSoldierMove(Move& m) override {
+        if (!active()) return;
+        RefreshBuff(m.info);
+        if (!isEnemy(m.soldier) || !cameIntoReach(m)) return;
+        KorDamage& wd = m.info.add(m.soldier, soldier);
+        giveInto(wd, cfg(countParam), m.info);
+        if (const KorAbilityImpact* more = IsAwake() ? partner(AbilityType::OutRangeEnemyBeHit) : nullptr)
+            giveInto(wd, more->cfg(buffParam), m.info);
+    }
+};
+
+// Lends the holder's strength as true damage.
+struct DestroyAbilityImpact : GuangHuanAbilityImpact {
+    Soldiers GetTargets(int32_t range, SoldierCamp camp) override { return soldier->around(range, camp, true); }
+    void RefreshBuff(KorBaseInfo& info) override {
+        GuangHuanAbilityImpact::RefreshBuff(info);
+        for (const KorSoldier* s : mBuffers)
+            if (auto* lent = buffOf<AddChunCuiBuffImpact>(s, BuffType::AddChunCui)) lent->SetFrom(soldier, this);
+    }
+};
+
+// A stack for each elf that the side began with.
+struct NewMoonTwoAbilityImpact : GuangHuanAbilityImpact {
+    int32_t overlying = 0;
+
+    int32_t AddBuffOverlying() override { return overlying; }
+    void AfterStartCombat() override {
+        overlying = side()->findable(CareerRace::jingling).size();
+        GuangHuanAbilityImpact::AfterStartCombat();
+    }
+};
+
+// Also lowers the shots that its holder takes.
 struct CangQiongTwoAbilityImpact : GuangHuanAbilityImpact {
     void OnAttackRangeDamageSub(DamageStep& s) override {
-        if (s.wd.attacker && s.wd.attacker->AttackRange > 1 && s.wd.hp > 0)
-            s.wd.hp = percent(s.wd.hp, 100 - cfg(rateParam));
+        if (s.wd.attacker && s.wd.attacker->AttackRange > 1 && s.wd.hp > 0) scale(s.wd, 100 - cfg(rateParam));
     }
 };
 
@@ -72,8 +143,14 @@ struct CangQiongTwoAbilityImpact : GuangHuanAbilityImpact {
 
 void addAuraAbilities(Registry& r) {
     r.add<GuangHuanAbilityImpact>(AbilityType::GuangHuan);
+    r.add<BingJingAbilityImpact>(AbilityType::BingJing);
+    r.add<JiangWenAbilityImpact>(AbilityType::JiangWen);
     r.add<WallAbilityImpact>(AbilityType::Wall);
     r.add<GuardAbilityImpact>(AbilityType::Guard);
+    r.add<SpecialAbilityImpact>(AbilityType::Special);
+    r.add<PowerAbilityImpact>(AbilityType::Power);
+    r.add<DestroyAbilityImpact>(AbilityType::Destroy);
+    r.add<NewMoonTwoAbilityImpact>(AbilityType::NewMoonTwo);
     r.add<CangQiongTwoAbilityImpact>(AbilityType::CangQiongTwo);
 }
 

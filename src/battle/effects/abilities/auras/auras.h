@@ -31,7 +31,7 @@ protected:
     virtual void release(KorDamage& wd, KorBaseInfo& info) { strip(wd, cfg(buffParam), info); }  // it has left the area
     virtual void withdraw(KorBaseInfo& info) { RemoveAllBuffer(info); }                          // the aura has stopped
 
-    void refreshReceivers(KorBaseInfo& info);
+    Soldiers refreshReceivers(KorBaseInfo& info);  // answers them
     Soldiers candidates() { return GetTargets(cfg(rangeParam), GetCamp()); }
     Soldiers perhapsWithoutHolder(Soldiers list);
     static void strip(KorDamage& wd, int32_t buffID, KorBaseInfo& info, int32_t count = -1);

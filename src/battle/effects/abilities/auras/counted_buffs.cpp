@@ -1,17 +1,14 @@
 // Abilities that keep as many stacks of a buff on their holder as there is something to count on the battlefield.
-#include "battle/engine/search.h"
+#include "battle/effects/abilities/passive_ability.h"
 
 namespace Korvane {
 namespace {
 
-struct AddBuffByRoundAbilityImpact : KorAbilityImpact {
-    virtual int32_t GetCount() = 0;
+struct AddBuffByRoundAbilityImpact : PassiveAbility {
+    virtual int32_t GetCount() { return 0; }
 
     void RefreshBuff(KorBaseInfo& info) override {
-        if (soldier->IsDie() || !soldier->AbilityEffect()) return;
-        int32_t more = GetCount() - soldier->GetBuffOverlyingByConifg(cfg(buffParam));
-        if (more > 0) give(soldier, cfg(buffParam), info, {}, more);
-        if (more < 0) take(soldier, cfg(buffParam), info, {}, -more);
+        if (active()) stacksTo(cfg(buffParam), GetCount(), info);
     }
     void RemoveAllBuffer(KorBaseInfo& info) override {
         if (soldier->HasBuff(cfg(buffParam))) take(soldier, cfg(buffParam), info, NoCause);
@@ -28,18 +25,22 @@ struct AddBuffByRoundAbilityImpact : KorAbilityImpact {
     void actionMapGirdChange(KorMapGird*, KorBaseInfo& info) override { RefreshBuff(info); }
 
 protected:
-    template <class Test> int32_t count(SoldierCamp camp, int32_t range, Test test) const {
-        int32_t n = 0;
-        eachSoldier(combat(), {combat(), soldier->PosRow(), soldier->PosCol(), range}, soldier->side(), camp,
-                    [&](const KorSoldier* s) { n += test(s) && s->CanFind(); });
-        return n;
+    // The living of the side's list, on a cell or not.
+    template <class Test> int32_t countListed(int32_t range, Test test) const {
+        return std::ranges::count_if(side()->soldiers,
+                                     [&](const KorSoldier* s) { return test(s) && !s->IsDie() && within(s, range); });
     }
 };
 
 // Burning cells beside it.
 struct FireAddDefenceAbilityImpact : AddBuffByRoundAbilityImpact {
+    int32_t GetCount() override { return countTerrain(KorMapGirdType::fire, 1); }
+};
+
+// Entangled foes.
+struct ChanGenAbilityImpact : AddBuffByRoundAbilityImpact {
     int32_t GetCount() override {
-        return combat().GetMapGirdRangeType(soldier->PosRow(), soldier->PosCol(), 1, KorMapGirdType::fire).size();
+        return count(soldier->AttackSoldierCamp(), cfg(rangeParam), holding(BuffType::ChanRao));
     }
 };
 
@@ -50,12 +51,21 @@ struct ShengGuangAbilityImpact : AddBuffByRoundAbilityImpact {
     }
 };
 
+// Its clones.
+struct DemonsAbilityImpact : AddBuffByRoundAbilityImpact {
+    int32_t GetCount() override {
+        return countListed(cfg(rangeParam), [this](const KorSoldier* s) { return s->Master == soldier; });
+    }
+};
+
 // Bleeding enemies.
 struct XueQiTwoAbilityImpact : AddBuffByRoundAbilityImpact {
-    int32_t GetCount() override {
-        return count(SoldierCamp::enemy, cfg(rangeParam),
-                     [](const KorSoldier* s) { return s->HasBuff(BuffType::LiuXue); });
-    }
+    int32_t GetCount() override { return count(SoldierCamp::enemy, cfg(rangeParam), holding(BuffType::LiuXue)); }
+};
+
+// The bleeding of both sides.
+struct ButterFlyAbilityImpact : AddBuffByRoundAbilityImpact {
+    int32_t GetCount() override { return count(SoldierCamp::all, cfg(countParam), holding(BuffType::LiuXue)); }
 };
 
 // Other goblins.
@@ -66,24 +76,64 @@ struct BaoTuanAbilityImpact : AddBuffByRoundAbilityImpact {
     }
 };
 
+// Allies of a configured race.
 struct WeiYanBilityImpact : AddBuffByRoundAbilityImpact {
     int32_t GetCount() override {
-        auto race = static_cast<CareerRace>(cfg(rateParam));
-        return count(SoldierCamp::team, cfg(rangeParam), [=, this](const KorSoldier* s) {
-            return (s != soldier || cfg(intParam) <= 0) && (race == CareerRace::None || s->IsCareerRace(race));
+        bool itselfToo = cfg(intParam) <= 0;
+        return count(SoldierCamp::team, cfg(rangeParam), [&, race = cfg(rateParam)](const KorSoldier* s) {
+            return (s != soldier || itselfToo) && fitsRace(s, race);
         });
     }
+};
+
+// Flame demons. The death of one heals the weakest near the holder.
+struct FireBathTwoAbilityImpact : AddBuffByRoundAbilityImpact {
+    int32_t GetCount() override {
+        return countListed(cfg(rangeParam), [this](const KorSoldier* s) { return s != soldier && isFlameDemon(s); });
+    }
+    void OnCombatSoldierDie(Death& d) override {
+        if (soldier->IsDie()) return;
+        RefreshBuff(d.info);
+        if (soulBroken() || !isFlameDemon(d.soldier) || !isAlly(d.soldier)) return;
+        if (KorSoldier* weakest = GetBestSoldierByHp(allies(cfg(countParam)), false, true))
+            heal(weakest, percent(d.soldier->MaxHp(), cfg(rateParam)), d.info);
+    }
+};
+
+// The lone knight: one stack as the only one of its side, and less damage while no other stands beside it.
+struct NoKnightAbilityImpact : AddBuffByRoundAbilityImpact {
+    void RefreshBuff(KorBaseInfo& info) override {
+        bool alone = isKnight(soldier) && std::ranges::count_if(side()->soldiers, isKnight) == 1;
+        if (alone == soldier->HasBuff(cfg(buffParam))) return;
+        if (alone)
+            give(soldier, cfg(buffParam), info, NoAttacker);
+        else
+            take(soldier, cfg(buffParam), info, NoAttacker);
+    }
+    void OnDamageSub(DamageStep& s) override {
+        int32_t comrades = count(SoldierCamp::team, 1, [this](const KorSoldier* k) {
+            return k != soldier && k->Career() == CareerRace::qishi && !k->IsCareerRace(CareerRace::shizhe) &&
+                   isOriginal(k) && !k->IsYinShen();
+        });
+        if (comrades == 0) scale(s.wd, 100 - cfg(rateParam));
+    }
+    static bool isKnight(const KorSoldier* s) { return s->IsCareerRace(CareerRace::qishi) && s->CanFind(); }
 };
 
 }  // namespace
 
 void addCountedBuffAbilities(Registry& r) {
     r.add<FireAddDefenceAbilityImpact>(AbilityType::FireAddDefence);
+    r.add<ChanGenAbilityImpact>(AbilityType::ChanGen);
     r.add<ShengGuangAbilityImpact>(AbilityType::ShengGuang);
+    r.add<DemonsAbilityImpact>(AbilityType::Demons);
     r.add<XueQiTwoAbilityImpact>(AbilityType::XueQiTwo);
+    r.add<ButterFlyAbilityImpact>(AbilityType::ButterFly);
     r.add<BaoTuanAbilityImpact>(AbilityType::BaoTuan);
     r.add<BaoTuanAbilityImpact>(AbilityType::GroupsPower);
     r.add<WeiYanBilityImpact>(AbilityType::WeiYan);
+    r.add<FireBathTwoAbilityImpact>(AbilityType::FireBathTwo);
+    r.add<NoKnightAbilityImpact>(AbilityType::NoKnight);
 }
 
 }  // namespace Korvane

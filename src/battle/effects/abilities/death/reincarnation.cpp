@@ -1,39 +1,38 @@
 // Abilities that undo a deadly blow: another of the side dies instead.
-#include <algorithm>
-
+#include "battle/effects/abilities/passive_ability.h"
 #include "battle/effects/buffs/attribute_buffs.h"
-#include "battle/engine/rules.h"
 
 namespace Korvane {
 namespace {
 
 // Run-time parameters: intParam lives left this round, targetParam 1 until the revived holder is cleansed, rateParam 1
 // once the holder was attacked.
-struct LunHuiAbilityImpact : KorAbilityImpact {
-    void AfterStartCombat() override { run(intParam) = cfg(intParam); }
+struct LunHuiAbilityImpact : PassiveAbility {
+    bool watchesAttacks = false;  // only who was there when the battle began
+
+    void AfterStartCombat() override { run(intParam) = cfg(intParam), watchesAttacks = true; }
     void OnExitRound(KorRoundInfo&) override { run(intParam) = cfg(intParam); }
     void actionSoldierStartAttack(Attack& a) override {
-        if (a.target == soldier) run(rateParam) = 1;
+        if (watchesAttacks && a.target == soldier) run(rateParam) = 1;
     }
     void OnDelayHp(DamageStep& s) override {
-        if (soldier->IsDie() || s.wd.hp < soldier->hp || soldier->HasBuff(BuffType::PoLing)) return;
+        if (soldier->IsDie() || s.wd.hp < soldier->hp || soulBroken()) return;
         const KorBuffImpact* delay = soldier->GetBuffImpact(BuffType::DelayDamage);
         if ((delay && delay->Round() > 0) || (run(intParam) > 0 && !revive(s))) return;
         run(intParam) = wrapSub(run(intParam), 1);
     }
     void OnAfterBeHurt(Hurt& h) override {
-        if (run(targetParam) && !run(rateParam)) cleanse(h.info);
+        if (run(targetParam) && !run(rateParam)) rise(h.info);
     }
     void OnEndBeAttack(Attack& a) override {
         if (!run(targetParam) || !run(rateParam)) return;
-        cleanse(a.info);
+        rise(a.info);
         run(rateParam) = 0;
     }
 
     virtual bool CanRevive() { return true; }
     virtual bool IsTeamer(const KorSoldier* s) {
-        return !s->IsClone() && !s->HasSoldierFlag(KorSoldierFlag::summon) && !s->IsCareerRace(CareerRace::emo) &&
-               !s->IsLingTi();
+        return isOriginal(s) && !s->IsCareerRace(CareerRace::emo) && !s->IsLingTi();
     }
     virtual int32_t RevivedHp(int32_t given) { return std::max(given, percent(soldier->MaxHp(), cfg(rateParam))); }
 
@@ -74,7 +73,7 @@ private:
         if (s.wd.attacker) give(s.wd.attacker, cfg(countParam), s.info, NoCreator);
         return true;
     }
-    void cleanse(KorBaseInfo& info) {
+    void rise(KorBaseInfo& info) {
         KorDamage& wd = info.add(soldier);
         if (IsAwake())
             combat().ClearNegativeBuff(soldier, soldier, info, 0, this);
@@ -90,8 +89,7 @@ private:
 struct ReflectionAbilityImpact : LunHuiAbilityImpact {
     bool CanRevive() override { return IsAwake(); }
     bool IsTeamer(const KorSoldier* s) override {
-        return s->modelID == soldier->modelID && s->HasSoldierFlag(KorSoldierFlag::summon) &&
-               s->IsCareerRace(CareerRace::gebulin);
+        return s->modelID == soldier->modelID && isSummon(s) && s->IsCareerRace(CareerRace::gebulin);
     }
     int32_t RevivedHp(int32_t given) override { return given; }
     void OnEndBeAttack(Attack& a) override {
