@@ -141,6 +141,19 @@ TEST(Buffs, ACounterAttackIsNotCountered) {
     EXPECT_EQ(b.hits(b['a']->PerformOnceAttack(b['B'], b.info())->info), "B90 a45");
 }
 
+// 50 % for one demon and three candidates is 150 %: then 50 %, then none. The second's draw is 1.
+TEST(Buffs, FearSpreadsToTheMostFrightenedFirst) {
+    PlayBoard b({".C", "aB", ".D"});
+    b['a']->careerRace.add(CareerRace::emo);
+    b.start();
+    int32_t fear = b.define(Type::Fear, {{intParam, 50}, {rangeParam, 1}, {overlyingParam, 5}});
+    b.put(b['B'], fear);
+    b['a']->PerformOnceAttack(b['B'], b.info());
+    for (auto [name, stacks] : {std::pair{'B', 2}, {'C', 1}, {'D', 0}})
+        EXPECT_EQ(b[name]->GetBuffOverlyingByConifg(fear), stacks) << name;
+    EXPECT_EQ(b.draws(), 2 + 3);
+}
+
 TEST(Buffs, PlunderMovesAttackFromTargetToHolder) {
     PlayBoard b({"aB"});
     b.start();
@@ -411,6 +424,33 @@ TEST(LinkedBuffs, LendAnothersStats) {
     b.put<AddPropertyByOtherBuffImpact>(b['a'], b.define(Type::AddPropertyByOther, {{rateParam, 50}}))->from = b['b'];
     EXPECT_EQ(b.hits(b['a']->PerformOnceAttack(b['C'], b.info())->info), "C120 a-60");
     EXPECT_EQ(b['a']->GetExMagicDefense(), 40);
+}
+
+TEST(LinkedBuffs, TheMirrorPassesItsShareOnOnlyWithItsAbility) {
+    for (bool able : {false, true}) {
+        PlayBoard b({"bac..D"});
+        if (able) b.ability('a', AbilityType::MoJingSix);
+        b.start();
+        b.put(b['a'], b.define(Type::BeHitShareDamage, {{rateParam, 30}, {rangeParam, 1}}));
+        b.damage('a', 100, 'D', [](KorDamage& wd) {
+            wd.SetFlag(KorDamageFlag::magic);
+            wd.SetFlag(KorDamageFlag2::normalAttack);
+        });
+        EXPECT_EQ(b['a']->hp, 930);
+        EXPECT_EQ(b['b']->hp, able ? 985 : 1000);
+    }
+}
+
+TEST(LinkedBuffs, TheFireShieldStrikesOnlyWithItsAbility) {
+    for (bool able : {false, true}) {
+        PlayBoard b({"aB"});
+        if (able) b.ability('a', AbilityType::YanHuoSix, {{rateParam, 200}});
+        b.start();
+        KorRoundInfo& info = b.round();
+        b.put(b['a'], b.define(Type::FireShield, {{rateParam, 25}}))->OnEnterRound(info);
+        EXPECT_EQ(b.hits(info), able ? "B45" : "");
+        EXPECT_EQ(b['a']->HasNatureDamage(info, SkillNature::fire), able);
+    }
 }
 
 TEST(LinkedBuffs, WarmthCountsItsFires) {
