@@ -164,15 +164,27 @@ template <class Tell> void KorTeam::eachFindable(Tell tell) {
         if (soldiers[i]->CanFind()) tell(soldiers[i]);
 }
 
-int32_t KorTeam::GetProperty(KorSoldier* s, PropertyType type) {
-    int32_t total = teamPropertySet.GetAttributeValue(type);
-    for (KorBuffImpact* b : buffImps) {
+void KorTeam::noteLentStats() {
+    buffImps.stale = false;
+    lent = {};
+    for (const KorBuffImpact* b : buffImps)
+        for (int32_t i = 0; b->propertySet.get() && i < propertyTypeCount; ++i)
+            if (b->propertySet.GetAttributeValue(PropertyType{i}) != 0) lent.add(PropertyType{i});
+}
+
+int32_t KorTeam::shareOfBuffs(KorSoldier* s, PropertyType type) {
+    int32_t total = 0;
+    auto add = [&](KorBuffImpact* b) {
         int32_t own = b->GetProperty(s, type, SoldierPropertyType::all);
-        if (own == 0) continue;  // most of them
-        if (s)
-            if (CareerRace c = b->EffectCareer(); c != CareerRace::None && !s->IsCareerRace(c)) continue;
-        total = wrapAdd(total, own);
-    }
+        CareerRace only = own != 0 && s ? b->EffectCareer() : CareerRace::None;
+        if (only == CareerRace::None || s->IsCareerRace(only)) total = wrapAdd(total, own);
+        return false;
+    };
+    if (buffImps.stale) noteLentStats();
+    if (lent.has(type))
+        for (KorBuffImpact* b : buffImps) add(b);
+    else
+        buffImps.walk<&KorImpact::GetProperty>(add);
     return total;
 }
 

@@ -49,7 +49,10 @@ public:
     KorSoldier* GetADamageSoldier() const;  // stands for the side in a record
 
     // The side's share of a fighter's stat; for nobody that of the side itself.
-    int32_t GetProperty(KorSoldier* s, PropertyType type);
+    int32_t GetProperty(KorSoldier* s, PropertyType type) {
+        bool ask = buffImps.stale || lent.has(type) || buffImps.cares<&KorImpact::GetProperty>();
+        return wrapAdd(teamPropertySet.GetAttributeValue(type), ask ? shareOfBuffs(s, type) : 0);
+    }
     int32_t BuffMaxRoundEX(KorBuffImpact& buff) const;
     bool ProhibitXiaoHuiCard() const;
 
@@ -87,7 +90,11 @@ private:
     template <class Draw> Cards joined(Draw draw);
     template <class Tell> void eachFindable(Tell tell);
 
+    int32_t shareOfBuffs(KorSoldier* s, PropertyType type);
+    void noteLentStats();
+
     Runaway* guard;
+    Flags<PropertyType, propertyTypeCount> lent;  // the stats that any of its buffs holds: few, and asked at every read
 };
 
 }  // namespace Korvane
