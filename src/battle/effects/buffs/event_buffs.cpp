@@ -89,11 +89,16 @@ private:
 // Gains with every neighbour's gain, but for those that its own kind gave.
 struct AroundUpBuffAddBuffBuffImpact : FighterBuff {
     void actionSoldierAddBuff(BuffChange& c) override {
-        if (c.isAdd && c.buff->buffClass() == BuffClass::state && c.soldier != soldier && c.soldier->side() == side() &&
-            soldier->CanFind() && soldier->GetDistance(c.soldier) <= cfg(rangeParam) &&
-            !(c.cause && c.cause->impactClass == impactClass))
-            give(soldier, cfg(buffParam), c.info, NoCreator | NoAttacker);
+        if (!c.isAdd || c.buff->buffClass() != BuffClass::state || c.soldier == soldier ||
+            c.soldier->side() != side() || !soldier->CanFind() || soldier->GetDistance(c.soldier) > cfg(rangeParam) ||
+            (c.cause && c.cause->impactClass == impactClass) || adding)
+            return;
+        Busy own(adding);  // the gain can come back by way of another buff
+        give(soldier, cfg(buffParam), c.info, NoCreator | NoAttacker);
     }
+
+private:
+    int32_t adding = 0;
 };
 
 // A buff for each real fighter of the side that comes or comes back.

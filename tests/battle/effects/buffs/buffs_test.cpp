@@ -623,6 +623,20 @@ TEST(Buffs, NeighboursDoNotFeedEachOther) {
     for (char s : {'a', 'b', 'c'}) EXPECT_EQ(b[s]->GetBuffOverlyingByConifg(gain), 1);
 }
 
+TEST(Buffs, ANeighbourIgnoresItsOwnGainComingBackThroughTheDarkestHour) {
+    PlayBoard b({"abc..D"});
+    b.start();
+    int32_t good = b.define(Type::ShuXing, {{overlyingParam, 99}});
+    int32_t bad = b.define(Type::ShuXing, {{overlyingParam, 99}}, BuffClass::state_negative, 1);
+    int32_t id = b.define(Type::AroundUpBuffAddBuff, {{rangeParam, 2}, {buffParam, bad}}, BuffClass::faculty);
+    b.put(b['a'], id), b.put(b['b'], id);
+    for (int32_t hour : {11, 12})
+        b.put(&b.side(), b.define(Type::ZhiAnShiKe, {{buffParam, good}}, BuffClass::faculty, hour));
+    b.put(b['c'], good);
+    // Once for c, and twice for what the two hours gave the other holder.
+    for (char s : {'a', 'b'}) EXPECT_EQ(b[s]->GetBuffOverlyingByConifg(bad), 3);
+}
+
 TEST(Buffs, TwoDarkestHoursEnd) {
     PlayBoard b({"aB"});
     b.start();
