@@ -1,6 +1,7 @@
 // The arena: ladder, competition and peak tournament.
 #pragma once
 #include "doors/fwd.h"
+#include "doors/top_player.h"
 
 namespace NFMsg {
 struct ArenaCombatResultAck;
@@ -17,5 +18,13 @@ void QueryPeak();
 engine::Subscription OnPeakLoaded(std::function<void()> then);
 void OpenPeakShop();
 bool IsCompetitionMatching();  // an opponent is sought, or was found
+
+// ---- for the city
+void OpenPeak();                           // on its page of matches
+void EnterCompetition();                   // changes the stage
+std::optional<TopPlayer> PeakTopPlayer();  // none: nobody has won it yet
+void QueryArenaTime();                     // for the two below
+std::int64_t PeakOpenTime();               // server seconds; 0: not known
+std::int64_t VortalWarOpenTime();
 
 }  // namespace game::Door

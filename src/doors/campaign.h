@@ -34,4 +34,7 @@ void ShowLevelPanel(MyWindow& host, engine::Object& place,
                     int level);  // made below `place` on first use; on its normal page; it works until the host closes
 bool CheckRoamMap(bool notice);  // true: the player is on the roaming map, and is told so if asked
 
+// ---- for the city
+void ShowTestInvitation(int model, int line);  // queues the roaming map's dialog, with its button to the test fights
+
 }  // namespace game::Door

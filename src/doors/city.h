@@ -4,8 +4,10 @@
 
 namespace game::Door {
 
-engine::Camera* CityCamera();  // none outside the city
+engine::Camera* CityCamera();   // none outside the city
 std::vector<int> CityModels();  // the model rows it will show again: its heroes, its champions, its herald
 void OpenMarket();
+void OpenPlayPreview();  // the overview of the ways to play
+void OpenTestFights();
 
 }  // namespace game::Door

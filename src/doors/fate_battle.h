@@ -2,4 +2,11 @@
 #pragma once
 #include "doors/fwd.h"
 
-namespace game::Door {}  // namespace game::Door
+namespace game::Door {
+
+// ---- for the city
+void QueryFateBattle();
+engine::Subscription OnFateBattleLoaded(std::function<void()> then);
+void OpenFateBattle();
+
+}  // namespace game::Door

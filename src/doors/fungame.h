@@ -7,4 +7,9 @@ namespace game::Door {
 std::vector<SkillPtr> FunGameSkills(int partnerConfig);  // empty: the usual ones
 LoadingWatcher GetFunGamePubLoadingProcess();
 
+// ---- for the city
+void QueryFunGame();
+engine::Subscription OnFunGameLoaded(std::function<void()> then);
+void EnterFunGame();  // changes the stage
+
 }  // namespace game::Door

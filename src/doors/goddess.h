@@ -2,4 +2,11 @@
 #pragma once
 #include "doors/fwd.h"
 
-namespace game::Door {}  // namespace game::Door
+namespace game::Door {
+
+// ---- for the city
+void QueryGoddess();
+engine::Subscription OnGoddessLoaded(std::function<void()> then);
+void OpenGoddess();
+
+}  // namespace game::Door

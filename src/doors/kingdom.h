@@ -10,4 +10,14 @@ std::int64_t KingdomID();  // below 1: the player has none
 void OpenKingdom();
 void OpenKingdomMarket();
 
+// ---- for the city
+void QueryOwnKingdom();
+engine::Subscription OnOwnKingdomLoaded(std::function<void()> then);
+void QueryKingdomList();
+engine::Subscription OnKingdomListLoaded(std::function<void()> then);
+void OpenKingdomJoin();
+void EnterStronghold();  // changes the stage
+int KingdomLevel();
+int KingdomMoney();
+
 }  // namespace game::Door

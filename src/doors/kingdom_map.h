@@ -13,4 +13,7 @@ void QueryKingdomWar();
 engine::Subscription OnKingdomWarLoaded(std::function<void()> then);
 void OpenKingdomWarSpoil();
 
+// ---- for the city
+void OpenKingdomWar();  // its main page once the kingdom has signed up and the war has a time, else the sign-up
+
 }  // namespace game::Door

@@ -30,4 +30,8 @@ std::string MercenaryName(int difficulty);
 void ShowWonFate(int fate);              // the window of a bond that was won outside a run
 int MercenaryLineupReached(int lineup);  // the heroes that the run team's grade of it needs; 0: none
 
+// ---- for the city
+void StartFirstMercenaryRun();  // the tutorial's: difficulty 1, no bonds
+int MercenaryRunDifficulty();   // the id of the run that is under way
+
 }  // namespace game::Door

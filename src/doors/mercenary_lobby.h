@@ -16,4 +16,7 @@ void OpenMercenaryShop();
 void OpenMercenaryEndless();
 int PairMercenaryLineupReached(int lineup);  // see MercenaryLineupReached
 
+// ---- for the city
+void OpenMercenarySelect();
+
 }  // namespace game::Door

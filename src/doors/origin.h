@@ -8,4 +8,7 @@ void QueryOrigin();
 engine::Subscription OnOriginLoaded(std::function<void()> then);
 void OpenOrigin();
 
+// ---- for the city
+bool OriginRewardWaits();
+
 }  // namespace game::Door

@@ -12,4 +12,7 @@ void OpenPlayerPartner(const NFMsg::QueryPlayerPartnerAck& ack);  // another pla
 void OpenGames();                                                 // the recommended ones
 void OpenNameInput(int description, const std::string& name, std::function<void(const std::string&)> named);
 
+// ---- for the city
+void OpenProfile();  // the player's own
+
 }  // namespace game::Door

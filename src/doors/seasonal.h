@@ -20,4 +20,17 @@ void OpenZijiShop();
 engine::Subscription OnSpringGift(std::function<void(const std::vector<NFMsg::MsgRewardItem>&)> then);
 bool CanClickArrayPartner();  // false while the winter event forbids a look at heroes
 
+// ---- for the city
+int ZijiCollectCount();  // words collected today
+bool IsChristmasTime();
+void QueryChristmas();
+engine::Subscription OnChristmasLoaded(std::function<void()> then);  // also when its stage was updated
+void EnterChristmas();                                               // changes the stage
+void OpenYuanDan();
+bool IsFestivalTime();            // its shop's last days included
+std::int64_t FestivalEventEnd();  // server seconds; then only its shop is left
+bool FestivalGiftWaits();
+void OpenFestival();
+void OpenFestivalShop();
+
 }  // namespace game::Door

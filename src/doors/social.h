@@ -1,6 +1,7 @@
 // Friends, chat, mail and rankings.
 #pragma once
 #include "doors/fwd.h"
+#include "doors/top_player.h"
 
 namespace game {
 
@@ -22,5 +23,13 @@ std::vector<PartnerPtr> FriendPartners();  // that friends lend, as they were la
 void QueryFriendPartnerList(int braveId);
 engine::Subscription OnFriendPartnersLoaded(std::function<void()> then);
 bool IsFriendHelpPartner(std::int64_t hero);  // the player lends it
+
+// ---- for the city
+void OpenFriends();
+void OpenRanks();
+std::vector<ChatPreview> MainWorldChat();   // the two newest messages, newest first
+bool HasFriendChatDot();                    // a chat with a friend has unread messages
+std::optional<TopPlayer> ArenaTopPlayer();  // none until the arena's board is loaded
+void QueryPlayerCard(std::int64_t player);  // the answer opens that player's tip
 
 }  // namespace game::Door

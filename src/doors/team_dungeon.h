@@ -10,4 +10,7 @@ std::vector<PartnerPtr> TeacherPartners();  // that the teacher lends, as they w
 void QueryTeacherPartnerList(int braveId);
 engine::Subscription OnTeacherPartnersLoaded(std::function<void()> then);
 
+// ---- for the city
+void OpenCommunity();
+
 }  // namespace game::Door

@@ -9,4 +9,7 @@ engine::Subscription OnJiaLanLoaded(std::function<void()> then);
 void EnterJiaLanShop(int item);  // changes the stage
 void StartNextJiaLanCombat();    // a random one of the four, with the first tower formation
 
+// ---- for the city
+void EnterJiaLan();  // changes the stage
+
 }  // namespace game::Door

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "doors/fwd.h"
+#include "engine/base/math.h"
 
 namespace game {
 
@@ -16,6 +17,14 @@ struct TrialSource {
 
 }  // namespace game
 
+namespace game {
+// A trial, as an entry among the city's events.
+struct TrialEntry {
+    std::string name, icon;
+    int maturityTime = 0;  // server seconds; 0 unless it runs
+};
+}  // namespace game
+
 namespace game::Door {
 
 void OpenBrave();
@@ -23,5 +32,9 @@ void OpenTrial(int trial);
 std::optional<TrialSource> FindTrialSource(int trial);  // none: it has no row
 void QueryBrave();
 engine::Subscription OnBraveLoaded(std::function<void()> then);
+
+// ---- for the city
+std::optional<TrialEntry> FindTrialEntry(int trial);       // none: it has no row
+std::optional<engine::Vec3> NextTrialEventPos(int trial);  // its place in the trials' window; none unless that is open
 
 }  // namespace game::Door

@@ -2,4 +2,9 @@
 #pragma once
 #include "doors/fwd.h"
 
-namespace game::Door {}  // namespace game::Door
+namespace game::Door {
+
+// ---- for the city
+void OpenVortalWar();
+
+}  // namespace game::Door

@@ -21,4 +21,11 @@ engine::Subscription Door::OnPeakLoaded(std::function<void()>) { return {}; }
 void Door::OpenPeakShop() { Unbuilt::Called(); }
 bool Door::IsCompetitionMatching() { return false; }
 
+void Door::OpenPeak() { Unbuilt::Called(); }
+void Door::EnterCompetition() { Unbuilt::Called(); }
+std::optional<TopPlayer> Door::PeakTopPlayer() { return {}; }
+void Door::QueryArenaTime() { Unbuilt::Called(); }
+std::int64_t Door::PeakOpenTime() { return 0; }
+std::int64_t Door::VortalWarOpenTime() { return 0; }
+
 }  // namespace game

@@ -25,4 +25,6 @@ engine::Subscription Door::OnLevelsChanged(std::function<void()>) { return {}; }
 void Door::ShowLevelPanel(MyWindow&, engine::Object&, int) { Unbuilt::Called(); }
 bool Door::CheckRoamMap(bool) { return false; }
 
+void Door::ShowTestInvitation(int, int) { Unbuilt::Called(); }
+
 }  // namespace game

@@ -7,4 +7,8 @@ namespace game {
 UNBUILT("FateBattleManager")
 UNBUILT("BattleType::fatewar")
 
+void Door::QueryFateBattle() { Unbuilt::Called(); }
+engine::Subscription Door::OnFateBattleLoaded(std::function<void()>) { return {}; }
+void Door::OpenFateBattle() { Unbuilt::Called(); }
+
 }  // namespace game

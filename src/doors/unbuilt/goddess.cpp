@@ -8,4 +8,8 @@ UNBUILT("GoddessManager")
 UNBUILT("GoddessStage")
 UNBUILT("BattleType::goddess_war")
 
+void Door::QueryGoddess() { Unbuilt::Called(); }
+engine::Subscription Door::OnGoddessLoaded(std::function<void()>) { return {}; }
+void Door::OpenGoddess() { Unbuilt::Called(); }
+
 }  // namespace game

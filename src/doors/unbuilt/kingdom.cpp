@@ -15,4 +15,13 @@ std::int64_t Door::KingdomID() { return 0; }
 void Door::OpenKingdom() { Unbuilt::Called(); }
 void Door::OpenKingdomMarket() { Unbuilt::Called(); }
 
+void Door::QueryOwnKingdom() { Unbuilt::Called(); }
+engine::Subscription Door::OnOwnKingdomLoaded(std::function<void()>) { return {}; }
+void Door::QueryKingdomList() { Unbuilt::Called(); }
+engine::Subscription Door::OnKingdomListLoaded(std::function<void()>) { return {}; }
+void Door::OpenKingdomJoin() { Unbuilt::Called(); }
+void Door::EnterStronghold() { Unbuilt::Called(); }
+int Door::KingdomLevel() { return 0; }
+int Door::KingdomMoney() { return 0; }
+
 }  // namespace game

@@ -15,4 +15,6 @@ void Door::QueryKingdomWar() { Unbuilt::Called(); }
 engine::Subscription Door::OnKingdomWarLoaded(std::function<void()>) { return {}; }
 void Door::OpenKingdomWarSpoil() { Unbuilt::Called(); }
 
+void Door::OpenKingdomWar() { Unbuilt::Called(); }
+
 }  // namespace game

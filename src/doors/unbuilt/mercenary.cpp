@@ -18,4 +18,7 @@ std::string Door::MercenaryName(int) { return {}; }
 void Door::ShowWonFate(int) { Unbuilt::Called(); }
 int Door::MercenaryLineupReached(int) { return 0; }
 
+void Door::StartFirstMercenaryRun() { Unbuilt::Called(); }
+int Door::MercenaryRunDifficulty() { return 0; }
+
 }  // namespace game

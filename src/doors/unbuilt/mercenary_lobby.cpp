@@ -20,4 +20,6 @@ void Door::OpenMercenaryShop() { Unbuilt::Called(); }
 void Door::OpenMercenaryEndless() { Unbuilt::Called(); }
 int Door::PairMercenaryLineupReached(int) { return 0; }
 
+void Door::OpenMercenarySelect() { Unbuilt::Called(); }
+
 }  // namespace game

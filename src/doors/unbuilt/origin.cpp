@@ -11,4 +11,6 @@ void Door::QueryOrigin() { Unbuilt::Called(); }
 engine::Subscription Door::OnOriginLoaded(std::function<void()>) { return {}; }
 void Door::OpenOrigin() { Unbuilt::Called(); }
 
+bool Door::OriginRewardWaits() { return false; }
+
 }  // namespace game

@@ -10,4 +10,6 @@ void Door::OpenPlayerPartner(const NFMsg::QueryPlayerPartnerAck&) { Unbuilt::Cal
 void Door::OpenGames() { Unbuilt::Called(); }
 void Door::OpenNameInput(int, const std::string&, std::function<void(const std::string&)>) { Unbuilt::Called(); }
 
+void Door::OpenProfile() { Unbuilt::Called(); }
+
 }  // namespace game

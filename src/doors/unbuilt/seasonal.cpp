@@ -25,4 +25,16 @@ void Door::OpenZijiShop() { Unbuilt::Called(); }
 engine::Subscription Door::OnSpringGift(std::function<void(const std::vector<NFMsg::MsgRewardItem>&)>) { return {}; }
 bool Door::CanClickArrayPartner() { return true; }
 
+int Door::ZijiCollectCount() { return 0; }
+bool Door::IsChristmasTime() { return false; }
+void Door::QueryChristmas() { Unbuilt::Called(); }
+engine::Subscription Door::OnChristmasLoaded(std::function<void()>) { return {}; }
+void Door::EnterChristmas() { Unbuilt::Called(); }
+void Door::OpenYuanDan() { Unbuilt::Called(); }
+bool Door::IsFestivalTime() { return false; }
+std::int64_t Door::FestivalEventEnd() { return 0; }
+bool Door::FestivalGiftWaits() { return false; }
+void Door::OpenFestival() { Unbuilt::Called(); }
+void Door::OpenFestivalShop() { Unbuilt::Called(); }
+
 }  // namespace game

@@ -19,4 +19,11 @@ void Door::QueryFriendPartnerList(int) { Unbuilt::Called(); }
 engine::Subscription Door::OnFriendPartnersLoaded(std::function<void()>) { return {}; }
 bool Door::IsFriendHelpPartner(std::int64_t) { return false; }
 
+void Door::OpenFriends() { Unbuilt::Called(); }
+void Door::OpenRanks() { Unbuilt::Called(); }
+std::vector<ChatPreview> Door::MainWorldChat() { return {}; }
+bool Door::HasFriendChatDot() { return false; }
+std::optional<TopPlayer> Door::ArenaTopPlayer() { return {}; }
+void Door::QueryPlayerCard(std::int64_t) { Unbuilt::Called(); }
+
 }  // namespace game

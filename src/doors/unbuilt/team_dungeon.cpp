@@ -18,4 +18,6 @@ std::vector<PartnerPtr> Door::TeacherPartners() { return {}; }
 void Door::QueryTeacherPartnerList(int) { Unbuilt::Called(); }
 engine::Subscription Door::OnTeacherPartnersLoaded(std::function<void()>) { return {}; }
 
+void Door::OpenCommunity() { Unbuilt::Called(); }
+
 }  // namespace game

@@ -13,4 +13,6 @@ engine::Subscription Door::OnJiaLanLoaded(std::function<void()>) { return {}; }
 void Door::EnterJiaLanShop(int) { Unbuilt::Called(); }
 void Door::StartNextJiaLanCombat() { Unbuilt::Called(); }
 
+void Door::EnterJiaLan() { Unbuilt::Called(); }
+
 }  // namespace game

@@ -7,4 +7,6 @@ namespace game {
 UNBUILT("VortalWarManager")
 UNBUILT("BattleType::vortalwar")
 
+void Door::OpenVortalWar() { Unbuilt::Called(); }
+
 }  // namespace game
