@@ -49,11 +49,12 @@ public:
     std::string GetLanguageText(LanguageType language) const;  // "简体中文"
     std::string GetHoldName() const override { return "LoaderManager"; }
 
-private:
-    template <class Row> static Table& tableOf() {
+    template <class Row> static Table& tableOf() {  // for tests that bring rows of their own
         static Table& table = find(Row::wireType);
         return table;
     }
+
+private:
     static Table& find(const wire::Type& row);
 };
 

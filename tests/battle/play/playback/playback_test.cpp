@@ -1,0 +1,249 @@
+// Whole battles through the whole client: after each action round and at the end, what the player sees is what the
+// engine has. PLAYBACK_BATTLES=300 plays more than the usual few.
+#include "battle/play/control/combat_manager.h"
+#include "battle/play/field/battle_actor.h"
+#include "battle/play/field/battle_field_controller.h"
+#include "battle/play/field/battle_formation_helper.h"
+#include "battle/play/perform/battle_schedule.h"
+#include "battle/play/records/state_records.h"
+#include "battle/play/screen/battle_skill_ctr.h"
+#include "battle/play/screen/battle_window.h"
+#include "engine/base/clock.h"
+#include "engine/scene/world.h"
+#include "model/hero/partner_info.h"
+#include "model/rows.h"
+#include "schema/tables/battle_rows.wire.h"
+#include "schema/tables/hero_rows.wire.h"
+#include "support/game.h"
+#include "tests/battle/play/playback/staged_battle.h"
+
+namespace game {
+namespace {
+
+using BattleFormationHelper::HomeCourtPos;
+using Facts = std::map<std::string, std::string>;  // "fighter 101 hp": "250"
+
+std::string listed(std::vector<std::string> entries) {
+    std::ranges::sort(entries);
+    std::string text;
+    for (const std::string& one : entries) text += one + " ";
+    return text;
+}
+
+std::string stacksOf(const std::vector<NFMsg::MsgKorBuff>& buffs) {
+    std::vector<std::string> all;
+    for (const auto& buff : buffs)
+        if (buff.buffCount > 0) all.push_back(engine::join(buff.buffCfgId, "x", buff.buffCount));
+    return listed(all);
+}
+std::string stacksOf(const BattleBuffs& buffs) {
+    std::vector<NFMsg::MsgKorBuff> records;
+    for (const BattleBuffInst& buff : buffs) records.push_back({buff.ID, buff.ConfigId, buff.BuffCount});
+    return stacksOf(records);
+}
+
+// The living that stand on the grid.
+void addFighter(Facts& facts, std::int64_t id, int cell, int hp, int cap, int shield, std::string buffs) {
+    const std::string name = engine::join("fighter ", id);
+    facts[name + " cell"] = std::to_string(cell);
+    facts[name + " hp"] = std::to_string(hp);
+    facts[name + " cap"] = std::to_string(cap);
+    facts[name + " shield"] = std::to_string(shield);
+    facts[name + " buffs"] = std::move(buffs);
+}
+
+void addGround(Facts& facts, int cell, int terrain, int bomb) {
+    if (terrain || bomb) facts[engine::join("cell ", cell)] = engine::join("terrain ", terrain, " bomb ", bomb);
+}
+
+Facts engineFacts(const NFMsg::KorCombatInfo& combat) {
+    Facts facts;
+    for (const NFMsg::MsgKorTeam& team : combat.teams) {
+        const bool mine = BattleFieldController::IsMyTeam(team.id);
+        facts[mine ? "own buffs" : "other buffs"] = stacksOf(team.buffs);
+        for (const NFMsg::MsgKorSoldier& one : team.players[0].soldiers)
+            if (one.hp > 0 && one.combatPos >= 0)
+                addFighter(facts, one.soldierID, HomeCourtPos(one.combatPos), one.hp, one.hpcap, one.sp,
+                           stacksOf(one.buffList));
+        if (!mine) continue;
+        std::vector<std::string> hand;
+        for (const NFMsg::MsgKorSkill& card : team.players[0].skills) hand.push_back(std::to_string(card.id));
+        facts["hand"] = listed(hand);
+        facts["mp"] = std::to_string(team.players[0].mp);
+    }
+    for (const NFMsg::MsgMapInfo& cell : combat.girds)
+        addGround(facts, HomeCourtPos(cell.pos), cell.mapType, cell.bombMapType);
+    return facts;
+}
+
+// Empty when its model is where, and as, the field's registry says.
+std::string wrongModel(const BattleActor& actor, bool stands) {
+    const BattleFieldController& field = BattleFieldController::Inst();
+    const bool seen = actor.Model() && actor.Model()->activeInHierarchy();
+    if (seen != stands) return seen ? "is seen" : "is not seen";
+    if (!stands) return "";
+    if (field.GetActorByPos(actor.RawPos) != &actor) return "is not found on its cell";
+    if (glm::distance(actor.GetBasePostion(), field.GetFieldPos(actor.RawPos)->position()) > 0.05f)
+        return engine::join("stands at ", actor.GetBasePostion().x, " ", actor.GetBasePostion().z);
+    return "";
+}
+
+Facts shownFacts() {
+    const BattleFieldController& field = BattleFieldController::Inst();
+    Facts facts{{"own buffs", stacksOf(field.GetTeamBuffs(true))},
+                {"other buffs", stacksOf(field.GetTeamBuffs(false))},
+                {"mp", std::to_string(field.ownerMp)}};
+    for (const auto& actor : field.actorTab()) {
+        const bool stands = actor->bActive && actor->RawPos >= 0;
+        if (stands)
+            addFighter(facts, actor->ID, actor->RawPos, actor->Hp, actor->HpCap, actor->SP, stacksOf(actor->mBuffTab));
+        if (const std::string wrong = wrongModel(*actor, stands); !wrong.empty())
+            facts[engine::join("fighter ", actor->ID, " model")] = wrong;
+    }
+    std::vector<std::string> hand;
+    for (const BattleSkillInst& card : BattleSkillCtr::GetInst().GetAllSkillInst())
+        hand.push_back(std::to_string(card.ID));
+    facts["hand"] = listed(hand);
+    for (int cell = 0; cell < BattleFormationHelper::CellCount(); ++cell)
+        if (const BattleFieldGridInfo* grid = field.GetMapGrid(cell))
+            addGround(facts, cell, int(grid->mapType), int(grid->mapBombType));
+    return facts;
+}
+
+std::string differences(Facts real, Facts shown) {
+    for (const auto& [name, value] : shown) real.try_emplace(name, "-");
+    std::string text;
+    for (const auto& [name, value] : real)
+        if (const std::string seen = shown.try_emplace(name, "-").first->second; seen != value)
+            text += engine::join("\n  ", name, ": engine ", value, ", field ", seen);
+    return text;
+}
+
+template <class T> std::vector<T*> activeInScene() {
+    std::vector<T*> found;
+    for (const engine::Object* root : engine::world().roots())
+        if (!root->dying()) root->collect(found);
+    return found;
+}
+
+struct Playback : Game, testing::WithParamInterface<int> {
+    Playback() { GameSetting::IsEffectSkip = dice.chance(20); }
+
+    void compare(const NFMsg::KorCombatInfo& real, std::string_view when) {
+        Facts engine = engineFacts(real), shown = shownFacts();
+        if (when == "at the end") {  // the window has closed, and the hand with it
+            engine.erase("hand");
+            shown.erase("hand");
+        }
+        if (const std::string text = differences(engine, shown); !text.empty() && wrong.empty())
+            wrong = engine::join(when, " of round ", real.round, text);
+    }
+
+    // `truth` is asked after each action round, and with true at the end; `eachFrame` may disturb the battle.
+    void watch(const std::function<NFMsg::KorCombatInfo(bool end)>& truth, const std::function<void()>& eachFrame) {
+        BattleFieldController& field = BattleFieldController::Inst();
+        const auto rounds = field.roundShown.add([&] { compare(truth(false), "after the actions"); });
+        bool ended = false;
+        EventListener events;
+        events.RegisterEvent(GeneratorType::BattleEnd, [&] {
+            compare(truth(true), "at the end");
+            ended = true;
+        });
+        const BattleSpeed speed = dice.chance(75) ? BattleSpeed::Speed3 : BattleSpeed::Normal;
+        window<BattleWindow>().SetTimeScale(int(speed));
+        until(
+            [&] {
+                eachFrame();
+                watchForStandstill();
+                return ended || !wrong.empty();
+            },
+            1500, "the battle ends");
+        ASSERT_EQ(wrong, "");
+        check();
+    }
+
+    // Nodes give up waiting after ten seconds, without a word.
+    void watchForStandstill() {
+        const BattleSchedule* schedule = BattleFieldController::Inst().battleSchedule.get();
+        const bool moves = std::exchange(nodes, NodePool::NodesOut()) != NodePool::NodesOut();
+        if (moves || !schedule || !schedule->IsInBattlePerform()) lastChange = engine::clock().time();
+        if (engine::clock().time() - lastChange > 9 && wrong.empty()) wrong = "a node waits in vain";
+    }
+
+    void expectNothingLeft() {
+        CombatManager::Instance->BattleClear();
+        EXPECT_EQ(engine::clock().timeScale, 1);
+        EXPECT_EQ(NodePool::NodesOut(), 0);
+        for (const Actor* model : activeInScene<Actor>()) ADD_FAILURE() << "still out: " << model->object().path();
+        for (const ParticleCtrl* effect : activeInScene<ParticleCtrl>())
+            EXPECT_GT(effect->duration(), 0) << "still out: " << effect->object().path();
+    }
+
+    Korvane::Dice dice{std::uint64_t(GetParam())};
+    std::string wrong;
+    int nodes = 0;
+    float lastChange = 0;
+};
+
+TEST_P(Playback, OfEveryEffect) {
+    const auto number = std::uint64_t(GetParam());
+    const DressedTables tables(number);
+    StagedBattle battle(*this, tables, {.number = number, .wide = dice.chance(30), .onTheRight = dice.chance(50)});
+    const bool replay = number % 3 == 0;
+    int untilSync = number % 3 == 1 ? dice(150, 500) : -1;
+    if (replay)
+        CombatManager::Instance->StartCombatRePlay(battle.Replay());
+    else
+        battle.Serve();
+    const auto truth = [&battle](bool end) {
+        if (end) return battle.atTheEnd;
+        const NFMsg::KorCombatInfo first = battle.afterRounds.at(0);
+        battle.afterRounds.pop_front();
+        return first;
+    };
+    watch(truth, [&] {
+        if (untilSync-- != 0) return;
+        // Between two rounds it would have nothing to break off.
+        if (NodePool::NodesOut() > 5)
+            battle.Resynchronise();
+        else
+            untilSync = 1;
+    });
+    if (!HasFailure()) expectNothingLeft();
+}
+
+TEST_P(Playback, OfTheSampleOnTheClient) {
+    std::vector<const CombatData*> levels;
+    for (const CombatData& combat : LoaderManager::Instance->GetAllConfigData<CombatData>())
+        if (!combat.ProtectMobs.empty() && combat.playerMob.empty()) levels.push_back(&combat);
+    const CombatData& level = *dice.of(levels);
+    NFMsg::MsgCombat msg{
+        .id = 1, .battleType = int(BattleType::test), .combatid = level.id, .randomSeed = dice(1, 1'000'000)};
+    for (const IntPair& mob : level.ProtectMobs)
+        msg.mobs.push_back({.id = std::ssize(msg.mobs) + 1, .config = mob.second, .pos = mob.first});
+    std::vector<PartnerPtr> heroes;
+    for (const PartnerData& hero : LoaderManager::Instance->GetAllConfigData<PartnerData>()) {
+        if (!dice.chance(30) && hero.id != 1001) continue;
+        const PartnerPtr made = heroes.emplace_back(PartnerInfo::NewPartnerInfo(hero.id));
+        made->id = 1'000'000 + hero.id;
+        made->SetLevel(dice(10, 40));
+        made->SetFormation(int(heroes.size()) - 1);
+    }
+    CombatManager& manager = *CombatManager::Instance;
+    manager.StartCombat(msg, heroes);
+    watch([&manager](bool) { return NewKorCombatInfo(*manager.LocalCombat()); },
+          [&manager] {
+              if (manager.LocalCombat() && !manager.LocalCombat()->teamList[0]->player[0]->aoto)
+                  manager.SetAotoCombat(true);
+          });
+    if (!HasFailure()) expectNothingLeft();
+}
+
+int playbackBattles() {
+    const char* wanted = std::getenv("PLAYBACK_BATTLES");
+    return wanted ? std::atoi(wanted) : 12;
+}
+INSTANTIATE_TEST_SUITE_P(Battle, Playback, testing::Range(0, playbackBattles()));
+
+}  // namespace
+}  // namespace game
