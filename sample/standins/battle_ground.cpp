@@ -1,5 +1,5 @@
 #include "engine/base/random.h"
-#include "engine/scene/visuals.h"
+#include "engine/scene/clips.h"
 #include "sample/standins/cast.h"
 #include "sample/standins/fields.h"
 #include "sample/standins/palette.h"
@@ -109,6 +109,21 @@ void surroundings(Sculptor& s, const Ground& ground, float wide, float deep) {
         }
 }
 
+// From low behind the player's side up to where it stands, slowing down.
+void entryFlight(engine::Object& eye, Vec3 look) {
+    constexpr int keys = 16;
+    auto flight = std::make_shared<engine::Clip>(engine::Clip{.name = "entry", .length = 1.4f});
+    flight->tracks.resize(1);
+    for (int key = 0; key <= keys; ++key) {
+        const float time = float(key) / keys, left = (1 - time) * (1 - time);
+        const Vec3 at = engine::fromEuler({-16 * left, 40 * left, 0}) * eye.position() * (1 - 0.2f * left);
+        flight->tracks[0].times.push_back(time * flight->length);
+        flight->tracks[0].positions.push_back(at);
+        flight->tracks[0].rotations.push_back(engine::lookRotation(look - at));
+    }
+    eye.add<engine::ClipPlayer>().addClip(flight);
+}
+
 }  // namespace
 
 void buildBattle(const std::string& name) {
@@ -133,7 +148,9 @@ void buildBattle(const std::string& name) {
 
     engine::Object& eye = engine::create("BattleCamera");
     const float away = wide ? 1.27f : 1;
-    mainCamera(eye, Vec3(0, 7.8f, -8.6f) * away, {0, 0, wide ? -0.3f : -0.2f}, 33);
+    const Vec3 look(0, 0, wide ? -0.3f : -0.2f);
+    mainCamera(eye, Vec3(0, 7.8f, -8.6f) * away, look, 33);
+    entryFlight(eye, look);
     Fields(eye, "BattleCamera");
     // Its forward leads from the player's half to the opponent's.
     engine::Object& field = point("BattleField", {0, 0, 0}, nullptr, {0, 90, 0});
