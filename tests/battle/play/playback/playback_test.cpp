@@ -224,8 +224,7 @@ TEST_P(Playback, OfTheSampleOnTheClient) {
     std::vector<PartnerPtr> heroes;
     for (const PartnerData& hero : LoaderManager::Instance->GetAllConfigData<PartnerData>()) {
         if (!dice.chance(30) && hero.id != 1001) continue;
-        const PartnerPtr made = heroes.emplace_back(PartnerInfo::NewPartnerInfo(hero.id));
-        made->id = 1'000'000 + hero.id;
+        const PartnerPtr made = heroes.emplace_back(PartnerInfo::NewPartnerInfo(1'000'000 + hero.id, hero.id));
         made->SetLevel(dice(10, 40));
         made->SetFormation(int(heroes.size()) - 1);
     }

@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 constexpr std::int64_t ownId = sample::Play::player01, computerSide = -1;
-constexpr int firstStagedCombat = 990001, plainMap = 1, wideMap = 5;
+constexpr int firstLevel = 101, firstStagedCombat = 990001, plainMap = 1, wideMap = 5;
 constexpr std::size_t longestMessage = 32000;
 
 template <class Row> Row anyRow(Korvane::Dice& dice) {
@@ -24,7 +24,7 @@ template <class Row> void putRow(int id, Row wanted) {
     wanted.id = id;
     if (!row<Row>(id)) {
         const std::string blank = wire::encode(Row{.id = id});
-        const char header[] = {0x0a, char(blank.size() & 0x7f | 0x80), char(blank.size() >> 7)};
+        const char header[] = {0x0a, char((blank.size() & 0x7f) | 0x80), char(blank.size() >> 7)};
         LoaderManager::tableOf<Row>().add(std::string(header, sizeof header) + blank);
     }
     const_cast<Row&>(*row<Row>(id)) = std::move(wanted);
@@ -37,7 +37,7 @@ DressedTables::DressedTables(std::uint64_t number) : RandomTables(number) {
     for (const Korvane::KorBuffData& buff : buffs) {
         auto look = anyRow<BuffData>(dice);
         look.buffType = int(buff.buffType);
-        look.intParam = buff.paramSet[Korvane::intParam];
+        look.intParam = buff.paramSet.GetAttributeValue(Korvane::intParam);
         look.exEffect = dice.chance(5) ? dice(1, 2) : 0;
         putRow(buff.configID, look);
     }
@@ -68,8 +68,11 @@ bool DressedTables::GetSoldier(int32_t mobID, int32_t level, Korvane::KorSoldier
 StagedBattle::StagedBattle(sample::Play& client, const DressedTables& tables, const Setting& setting)
     : combat(std::int64_t(setting.number) + 1, tables, Korvane::allEffects()), client_(client) {
     const int map = setting.wide ? wideMap : plainMap;
-    putRow(firstStagedCombat + map,
-           CombatData{.sceneMapID = map, .maxTurn = setting.shape.rounds, .battleType = int(BattleType::arena)});
+    CombatData arena = *row<CombatData>(firstLevel);
+    arena.sceneMapID = map;
+    arena.maxTurn = setting.shape.rounds;
+    arena.battleType = int(BattleType::arena);
+    putRow(firstStagedCombat + map, arena);
     const CombatData& place = *row<CombatData>(firstStagedCombat + map);
     combat.listen(*this);
     combat.configID = place.id;
