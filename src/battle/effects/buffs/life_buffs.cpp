@@ -138,7 +138,7 @@ struct BuSiBuffImpact : FighterStatsBuff {
         if (Round() > 0) return;
         KorDamage& wd = info.make(soldier, soldier);
         soldier->RemoveBuff(buffType(), wd, nullptr, info);
-        wd.hp = 1;
+        wd.hp = std::max(soldier->hp, 1);  // more, if nothing has struck it meanwhile
         soldier->hp = 0;
         info.append(wd);
         if (!soldier->isGone()) soldier->OnDie(nullptr, wd, info);

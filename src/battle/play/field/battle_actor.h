@@ -264,6 +264,7 @@ private:
 
     engine::Handle<Actor> mActor;
     engine::Handle<engine::Component> actorUI_;
+    std::map<std::int64_t, int> takenEarly_;  // by buff: stacks whose removal was recorded ahead of their coming
     ParticleLoan hoverEffect;
     float mConfigScale = 1;
     int attackRange = -1;  // -1: that of its model

@@ -14,6 +14,7 @@
 #include "model/rows.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
+#include "schema/tables/skill_rows.wire.h"
 #include "support/game.h"
 #include "tests/battle/play/playback/staged_battle.h"
 
@@ -21,7 +22,8 @@ namespace game {
 namespace {
 
 using BattleFormationHelper::HomeCourtPos;
-using Facts = std::map<std::string, std::string>;  // "fighter 101 hp": "250"
+constexpr int mostMp = 10;
+using Facts = std::map<std::string, std::string>;  // "mp": "4"
 
 std::string listed(std::vector<std::string> entries) {
     std::ranges::sort(entries);
@@ -30,10 +32,16 @@ std::string listed(std::vector<std::string> entries) {
     return text;
 }
 
+// Tallies that sides keep for themselves come and go without a record.
+bool isSidesTally(const NFMsg::MsgKorBuff& buff) {
+    const auto type = Korvane::BuffType(row<BuffData>(buff.buffCfgId)->buffType);
+    return type == Korvane::BuffType::MaxWind || type == Korvane::BuffType::LunHuiTeam;
+}
+
 std::string stacksOf(const std::vector<NFMsg::MsgKorBuff>& buffs) {
     std::vector<std::string> all;
     for (const auto& buff : buffs)
-        if (buff.buffCount > 0) all.push_back(engine::join(buff.buffCfgId, "x", buff.buffCount));
+        if (buff.buffCount > 0 && !isSidesTally(buff)) all.push_back(engine::join(buff.buffCfgId, "x", buff.buffCount));
     return listed(all);
 }
 std::string stacksOf(const BattleBuffs& buffs) {
@@ -43,17 +51,19 @@ std::string stacksOf(const BattleBuffs& buffs) {
 }
 
 // The living that stand on the grid.
-void addFighter(Facts& facts, std::int64_t id, int cell, int hp, int cap, int shield, std::string buffs) {
-    const std::string name = engine::join("fighter ", id);
-    facts[name + " cell"] = std::to_string(cell);
-    facts[name + " hp"] = std::to_string(hp);
-    facts[name + " cap"] = std::to_string(cap);
-    facts[name + " shield"] = std::to_string(shield);
-    facts[name + " buffs"] = std::move(buffs);
+void addFighter(Facts& facts, std::int64_t id, int cell, int hp, int cap, int shield, const std::string& buffs) {
+    facts[engine::join("fighter ", id)] =
+        engine::join("cell ", cell, " hp ", hp, " cap ", cap, " shield ", shield, " buffs ", buffs);
 }
 
 void addGround(Facts& facts, int cell, int terrain, int bomb) {
     if (terrain || bomb) facts[engine::join("cell ", cell)] = engine::join("terrain ", terrain, " bomb ", bomb);
+}
+
+// A card that nobody is left to play leaves the screen and the engine at different moments.
+bool hasUser(int card) {
+    const int career = row<SkillData>(card)->needCareer;
+    return career == 0 || !BattleFieldController::Inst().GetCareer(career, true).empty();
 }
 
 Facts engineFacts(const NFMsg::KorCombatInfo& combat) {
@@ -67,7 +77,8 @@ Facts engineFacts(const NFMsg::KorCombatInfo& combat) {
                            stacksOf(one.buffList));
         if (!mine) continue;
         std::vector<std::string> hand;
-        for (const NFMsg::MsgKorSkill& card : team.players[0].skills) hand.push_back(std::to_string(card.id));
+        for (const NFMsg::MsgKorSkill& card : team.players[0].skills)
+            if (hasUser(card.configID)) hand.push_back(std::to_string(card.id));
         facts["hand"] = listed(hand);
         facts["mp"] = std::to_string(team.players[0].mp);
     }
@@ -102,12 +113,21 @@ Facts shownFacts() {
     }
     std::vector<std::string> hand;
     for (const BattleSkillInst& card : BattleSkillCtr::GetInst().GetAllSkillInst())
-        hand.push_back(std::to_string(card.ID));
+        if (hasUser(card.ConfigID)) hand.push_back(std::to_string(card.ID));
     facts["hand"] = listed(hand);
     for (int cell = 0; cell < BattleFormationHelper::CellCount(); ++cell)
         if (const BattleFieldGridInfo* grid = field.GetMapGrid(cell))
             addGround(facts, cell, int(grid->mapType), int(grid->mapBombType));
     return facts;
+}
+
+// No record tells of it.
+bool mostHpChanged(const NFMsg::KorCombatInfo& combat) {
+    for (const NFMsg::MsgKorTeam& team : combat.teams)
+        for (const NFMsg::MsgKorSoldier& one : team.players[0].soldiers)
+            if (const BattleActor* actor = BattleFieldController::Inst().GetBattleActor(one.soldierID))
+                if (actor->MaxHp != one.maxhp) return true;
+    return false;
 }
 
 std::string differences(Facts real, Facts shown) {
@@ -130,7 +150,12 @@ struct Playback : Game, testing::WithParamInterface<int> {
     Playback() { GameSetting::IsEffectSkip = dice.chance(20); }
 
     void compare(const NFMsg::KorCombatInfo& real, std::string_view when) {
+        exact = exact && real.round < firstUnshownRound() && !mostHpChanged(real);
+        if (!exact) return;
         Facts engine = engineFacts(real), shown = shownFacts();
+        // A gain is recorded in full; the next turn's message says what the limit has left of it.
+        if (engine["mp"] == std::to_string(mostMp) && BattleFieldController::Inst().ownerMp > mostMp)
+            shown["mp"] = engine["mp"];
         if (when == "at the end") {  // the window has closed, and the hand with it
             engine.erase("hand");
             shown.erase("hand");
@@ -180,6 +205,8 @@ struct Playback : Game, testing::WithParamInterface<int> {
     }
 
     Korvane::Dice dice{std::uint64_t(GetParam())};
+    std::function<int()> firstUnshownRound = [] { return std::numeric_limits<int>::max(); };
+    bool exact = true;  // false: something has happened that is never shown, and the battle only has to end well
     std::string wrong;
     int nodes = 0;
     float lastChange = 0;
@@ -189,6 +216,7 @@ TEST_P(Playback, OfEveryEffect) {
     const auto number = std::uint64_t(GetParam());
     const DressedTables tables(number);
     StagedBattle battle(*this, tables, {.number = number, .wide = dice.chance(30), .onTheRight = dice.chance(50)});
+    firstUnshownRound = [&battle] { return battle.firstRoundWithDrawActions; };
     const bool replay = number % 3 == 0;
     int untilSync = number % 3 == 1 ? dice(150, 500) : -1;
     if (replay)

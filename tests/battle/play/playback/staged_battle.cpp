@@ -30,6 +30,15 @@ template <class Row> void putRow(int id, Row wanted) {
     const_cast<Row&>(*row<Row>(id)) = std::move(wanted);
 }
 
+// The client knows a fighter's career and races by its model.
+void takeAfter(Korvane::KorSoldier& fighter, int modelId) {
+    const ModelData& model = *row<ModelData>(modelId);
+    fighter.modelID = modelId;
+    fighter.careerRace.clear();
+    fighter.careerRace.add(Korvane::CareerRace(model.career));
+    for (const int race : model.protectRaceList) fighter.careerRace.add(Korvane::CareerRace(race));
+}
+
 }  // namespace
 
 DressedTables::DressedTables(std::uint64_t number) : RandomTables(number) {
@@ -41,7 +50,9 @@ DressedTables::DressedTables(std::uint64_t number) : RandomTables(number) {
         look.exEffect = dice.chance(5) ? dice(1, 2) : 0;
         putRow(buff.configID, look);
     }
-    for (const Korvane::KorSkillData& skill : skills) {
+    for (Korvane::KorSkillData& skill : skills) {
+        // As in real tables, only what is played on a fighter of one career asks for that career.
+        if (skill.targetType != Korvane::SkillTargetType::OwnSide_Career) skill.needCareer = {};
         auto look = anyRow<SkillData>(dice);
         auto rank = *row<SkillRankData>(look.id * 100 + 1);
         look.skillType = int(skill.skillType);
@@ -61,8 +72,16 @@ bool DressedTables::GetSoldier(int32_t mobID, int32_t level, Korvane::KorSoldier
     if (!RandomTables::GetSoldier(mobID, level, out)) return false;
     Korvane::Dice dice{std::uint64_t(mobID)};
     if (!row<MobData>(mobID)) putRow(mobID, anyRow<MobData>(dice));
-    out.modelID = row<MobData>(mobID)->modelID;
+    takeAfter(out, row<MobData>(mobID)->modelID);
     return true;
+}
+
+const Korvane::AttributeProtectSet* DressedTables::GetPropertySet(int32_t id) const {
+    const Korvane::AttributeProtectSet* set = RandomTables::GetPropertySet(id);
+    if (!set) return nullptr;
+    Korvane::AttributeProtectSet& own = stats_.try_emplace(id, *set).first->second;
+    own[Korvane::PropertyType::MaxHp] = own[Korvane::PropertyType::MaxHpRate] = 0;
+    return &own;
 }
 
 StagedBattle::StagedBattle(sample::Play& client, const DressedTables& tables, const Setting& setting)
@@ -103,8 +122,8 @@ void StagedBattle::addSide(std::int64_t id, const DressedTables& tables, Korvane
         fighter.combatPos = i;
         fighter.soldierType = id == ownId ? Korvane::SoldierType::partner : Korvane::SoldierType::mob;
         fighter.configID = id == ownId ? anyRow<PartnerData>(dice).id : anyRow<MobData>(dice).id;
-        fighter.modelID =
-            id == ownId ? row<PartnerData>(fighter.configID)->modelID : row<MobData>(fighter.configID)->modelID;
+        takeAfter(fighter,
+                  id == ownId ? row<PartnerData>(fighter.configID)->modelID : row<MobData>(fighter.configID)->modelID);
     }
 }
 
@@ -131,6 +150,13 @@ void StagedBattle::hear(std::string_view request) {
     if (id == NFMsg::KorCombatReadyReq::wireType.id) combat.SetCombatReady(ownId);
     if (id == NFMsg::KorRoundFinishReq::wireType.id) combat.SetRoundFinish(ownId);
     if (id == NFMsg::KorCombatSyncReq::wireType.id) Resynchronise();
+}
+
+void StagedBattle::Report(const NFMsg::KorGetSkillRoundAck& ack) {
+    for (const NFMsg::MsgKorRoundInfo& info : ack.infos)
+        if (!info.actionStrs.empty())
+            firstRoundWithDrawActions = std::min(firstRoundWithDrawActions, combat.combatRound);
+    tell(wire::Serialize(ack));
 }
 
 void StagedBattle::Report(const NFMsg::KorCombatRoundAck& ack) {

@@ -14,6 +14,11 @@ class DressedTables : public Korvane::RandomTables {
 public:
     explicit DressedTables(std::uint64_t number);
     bool GetSoldier(int32_t mobID, int32_t level, Korvane::KorSoldier& out) const override;
+    // Without changes of the most HP, which no record tells.
+    const Korvane::AttributeProtectSet* GetPropertySet(int32_t id) const override;
+
+private:
+    mutable std::map<int32_t, Korvane::AttributeProtectSet> stats_;
 };
 
 class StagedBattle : public BattleReporter<StagedBattle> {
@@ -32,12 +37,14 @@ public:
     void Resynchronise();
 
     template <class Ack> void Report(const Ack& ack) { tell(wire::Serialize(ack)); }
+    void Report(const NFMsg::KorGetSkillRoundAck& ack);
     void Report(const NFMsg::KorCombatRoundAck& ack);
     void Report(const NFMsg::KorCombatResultAck& ack);
 
     Korvane::KorCombat combat;
     std::deque<NFMsg::KorCombatInfo> afterRounds;  // how it stood after each action round that was sent
     NFMsg::KorCombatInfo atTheEnd;
+    int firstRoundWithDrawActions = std::numeric_limits<int>::max();  // what a card draw sets off isn't shown
 
 private:
     void addSide(std::int64_t id, const DressedTables& tables, Korvane::Dice& dice, const Korvane::Shape& shape);

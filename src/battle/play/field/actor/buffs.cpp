@@ -21,7 +21,8 @@ bool hidesHeadDisplay(const BattleBuffInst& buff) {
 
 }  // namespace
 
-void BattleActor::OnChangeBuff(const NFMsg::MsgBuffChange& change) {
+void BattleActor::OnChangeBuff(const NFMsg::MsgBuffChange& recorded) {
+    NFMsg::MsgBuffChange change = recorded;
     if (!mActor || !change.buffCount) return;
     if (change.buffCount == immuneToBuff)
         return BattleFieldController::Inst().ShowActorHurt(
@@ -29,6 +30,8 @@ void BattleActor::OnChangeBuff(const NFMsg::MsgBuffChange& change) {
 
     const auto held = std::ranges::find(mBuffTab, change.buffId, &BattleBuffInst::ID);
     const bool isNew = held == mBuffTab.end();
+    if (isNew && (takenEarly_[change.buffId] += change.buffCount) <= 0) return;
+    if (isNew) change.buffCount = takenEarly_.extract(change.buffId).mapped();
     if (!isNew) held->Update(change);
     const BattleBuffInst buff = isNew ? mBuffTab.emplace_back(change) : *held;
 

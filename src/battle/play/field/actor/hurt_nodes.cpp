@@ -34,6 +34,13 @@ bool hasText(const Hurt& hurt) {
                   Flag2::wufahuifu, Flag2::lianhun, Flag2::useskillfail, Flag2::daiding, Flag2::mianyi);
 }
 
+void book(const Hurt& hurt, BattleTallybook& tallybook) {
+    if (has(hurt, Flag2::lingti)) return tallybook.SetHp(1);  // a spirit has that much, whatever happens to it
+    if (has(hurt, Flag2::xishou)) return;                     // absorbed
+    if (has(hurt, Flag2::shangzhi)) return tallybook.SetHpCap(tallybook.hpcap() + hurt.value);
+    tallybook.SetHp(tallybook.hp() - hurt.value);
+}
+
 NodePtr reactionTo(const Hurt& hurt, BattleActor& actor) {
     if (hasAny(hurt, Flag2::shangzhi, Flag2::shangzhi2)) return nullptr;
     if (has(hurt, Flag::jiaohua)) return NodePool::GetNode<AnimNode>(&actor, "win");
@@ -78,12 +85,7 @@ const SkillActionData& fixedAction(int id) {
 NodePtr BattleActor::GetHurtNode(const Hurt& hurt) {
     if (has(hurt, Flag2::hudunzhi)) return SPNode(*this, hurt.value);
     if (!hurt.value && !hasText(hurt)) return nullptr;
-    if (has(hurt, Flag2::xishou))
-        ;  // absorbed
-    else if (has(hurt, Flag2::shangzhi))
-        mTallybook.SetHpCap(mTallybook.hpcap() + hurt.value);
-    else
-        mTallybook.SetHp(mTallybook.hp() - hurt.value);
+    book(hurt, mTallybook);
     logicDead = IsTallybookDead() && !hasAny(hurt, Flag::busi, Flag::sidou, Flag2::lingti);
 
     NodePtr shown =

@@ -102,11 +102,16 @@ void BattleActor::SetHpCap(int delta) {
 void BattleActor::ResetTallybook() {
     mTallybook.SetHpCap(HpCap);
     mTallybook.Reset();
+    takenEarly_.clear();
 }
 
 void BattleActor::ClearTallybook() {
     const bool changed = std::exchange(Hp, mTallybook.hp()) != mTallybook.hp();
     if (!std::exchange(mTallybook.Sync, false) && changed) RefreshUI();
+    if (!bActive || Hp > 0) return;
+    SetDying();  // its hurts were played in another order than they were dealt
+    DestoryActorUI();
+    DeadEnd();
 }
 
 bool BattleActor::IsTallybookDead() const { return mTallybook.hp() < 1; }

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-constexpr float longestWaitForCell = 10;  // game seconds
+constexpr float longestWaitForCell = 10, longestWaitForTheLiving = 1;  // game seconds
 
 void putOnCell(BattleActor& actor, int cell) {
     const engine::Object* point = BattleFieldController::Inst().GetFieldPos(cell);
@@ -61,7 +61,10 @@ private:
     bool CanMove() const {
         const BattleActor* there = waitsForCell() ? BattleFieldController::Inst().GetActorByPos(targetIndex) : nullptr;
         if (!there || !there->IsActive() || there == &actor) return true;
-        if (engine::clock().time() - mBeginWaitTime <= longestWaitForCell) return false;
+        const float waited = engine::clock().time() - mBeginWaitTime;
+        // One who lives makes room by a later record, which may well be waiting for this one.
+        if (!there->IsTallybookDead() && !there->IsDying) return waited > longestWaitForTheLiving;
+        if (waited <= longestWaitForCell) return false;
         BattleDebugRecorder::Inst().DebugPrint();
         return true;
     }
@@ -234,7 +237,10 @@ NodePtr BattleJumpFlyNode(BattleActor& actor, int cell, int endDir) {
 NodePtr BattleAnimFlyNode(BattleActor& actor, int cell) { return NodePool::GetNode<RetreatNode>(actor, cell); }
 
 NodePtr JustShowMoveNode(BattleActor& actor, int cell) {
-    return InstantNode([&actor, cell] { putOnCell(actor, cell); });
+    return InstantNode([&actor, cell] {
+        if (cell >= 0) BattleFieldController::Inst().MoveActorPos(actor, cell);  // a wind may settle elsewhere
+        putOnCell(actor, cell);
+    });
 }
 
 NodePtr PreSkillMoveNode(BattleActor& actor, int cell) {

@@ -15,8 +15,8 @@ NodePtr BattleBackNode(BattleActor& actor, int cell);                 // knocked
 NodePtr BattleJumpFlyNode(BattleActor& actor, int cell, int endDir);  // thrown back: an arc
 NodePtr BattleAnimFlyNode(BattleActor& actor, int cell);              // retreats with a trail
 
-// These two leave the registry alone and end at once.
-NodePtr JustShowMoveNode(BattleActor& actor, int cell);  // puts the model there
+// These two end at once.
+NodePtr JustShowMoveNode(BattleActor& actor, int cell);  // puts it there
 NodePtr PreSkillMoveNode(BattleActor& actor, int cell);  // where the skill that follows will take the fighter
 
 }  // namespace game

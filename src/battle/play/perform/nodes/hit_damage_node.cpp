@@ -36,10 +36,11 @@ private:
     }
 
     void changeHp() {
+        if (has(KorDamageFlag2::lingti)) return actor.UnDeadHit(actor.Hp - 1);  // all that a spirit has
         if (hurtValue == 0 || has(KorDamageFlag2::xishou)) return;
         if (has(KorDamageFlag2::shangzhi))
             actor.SetHpCap(hurtValue);
-        else if (has(KorDamageFlag::busi) || has(KorDamageFlag::sidou) || has(KorDamageFlag2::lingti))
+        else if (has(KorDamageFlag::busi) || has(KorDamageFlag::sidou))
             actor.UnDeadHit(hurtValue);
         else
             actor.ChangeHitSate(hurtValue);

@@ -45,8 +45,19 @@ NodePtr BattleAttackRangeChangeNode(BattleActor& actor, int range) {
     return InstantNode([&actor, range] { actor.SetAttackRange(range); });
 }
 
+// Some effects take a buff off one fighter in the record of another.
+static BattleActor& holderOf(std::int64_t buffId, BattleActor& recorded) {
+    const auto holds = [buffId](const BattleActor& one) {
+        return std::ranges::count(one.mBuffTab, buffId, &BattleBuffInst::ID) > 0;
+    };
+    if (!holds(recorded))
+        for (const auto& other : BattleFieldController::Inst().actorTab())
+            if (holds(*other)) return *other;
+    return recorded;
+}
+
 NodePtr ChangeActorBuffNode(BattleActor& actor, const NFMsg::MsgBuffChange& change) {
-    return InstantNode([&actor, change] { actor.OnChangeBuff(change); });
+    return InstantNode([&actor, change] { holderOf(change.buffId, actor).OnChangeBuff(change); });
 }
 
 NodePtr ChangeTeamBuffNode(const NFMsg::MsgBuffChange& change) {
