@@ -16,7 +16,7 @@ static void showRowAt(const EffectData* effect, BattleActor* target, engine::Vec
 
 static const EffectData* listedEffect(int id) {
     const auto* effect = row<EffectData>(id);
-    if (!effect) engine::error("not find effect id:", id);
+    if (!effect && id != 0) engine::error("not find effect id:", id);
     return effect;
 }
 

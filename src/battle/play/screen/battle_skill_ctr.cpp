@@ -48,6 +48,8 @@ BattleSkills BattleSkillCtr::ChangeSkillState(const std::vector<NFMsg::MsgKorSki
     BattleSkills changed;
     for (const NFMsg::MsgKorSkill& record : records) {
         const BattleSkillInst* held = GetSkillInst(record.id);
+        // A card that was just played may be marked to keep its price. That doesn't bring it back.
+        if (!held && BattleSkillInst(record).HasFlag(Korvane::KorSkillFlag::keepmpex)) continue;
         BattleSkillInst card = held ? *held : BattleSkillInst(record);
         card.State = record.cardtype;
         card.MpEx = record.mpex;

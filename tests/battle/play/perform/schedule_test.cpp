@@ -188,7 +188,7 @@ TEST_F(PerformSchedule, OnlyABlowThatMayKillEndsInADeath) {
         {{}, {}, 0, 0, false},
         {KorDamageFlag::busi, {}, 0, 0, true},
         {KorDamageFlag::sidou, {}, 0, 0, true},
-        {{}, KorDamageFlag2::lingti, 0, 0, true},
+        {{}, KorDamageFlag2::lingti, 1, 0, true},
         {{}, KorDamageFlag2::xishou, fullHp, 0, true},
         {{}, KorDamageFlag2::shangzhi, fullHp, fullHp, true},
         {KorDamageFlag::busi, KorDamageFlag2::tunshi, 0, 0, false},

@@ -214,6 +214,7 @@ struct Playback : Game, testing::WithParamInterface<int> {
 
 TEST_P(Playback, OfEveryEffect) {
     const auto number = std::uint64_t(GetParam());
+    allowError("damage not find target");  // a card dressed as one that hops, which it doesn't
     const DressedTables tables(number);
     StagedBattle battle(*this, tables, {.number = number, .wide = dice.chance(30), .onTheRight = dice.chance(50)});
     firstUnshownRound = [&battle] { return battle.firstRoundWithDrawActions; };

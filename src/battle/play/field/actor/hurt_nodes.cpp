@@ -84,8 +84,8 @@ const SkillActionData& fixedAction(int id) {
 
 NodePtr BattleActor::GetHurtNode(const Hurt& hurt) {
     if (has(hurt, Flag2::hudunzhi)) return SPNode(*this, hurt.value);
-    if (!hurt.value && !hasText(hurt)) return nullptr;
     book(hurt, mTallybook);
+    if (!hurt.value && !hasText(hurt)) return nullptr;
     logicDead = IsTallybookDead() && !hasAny(hurt, Flag::busi, Flag::sidou, Flag2::lingti);
 
     NodePtr shown =

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-constexpr float longestWaitForCell = 10, longestWaitForTheLiving = 1;  // game seconds
+constexpr float longestWaitForCell = 10, longestWaitForTheLiving = 2.5f;  // game seconds
 
 void putOnCell(BattleActor& actor, int cell) {
     const engine::Object* point = BattleFieldController::Inst().GetFieldPos(cell);

@@ -115,6 +115,18 @@ NodePtr appearanceOf(const NFMsg::MsgKorSoldier& soldier, CreatType type, bool i
     return actor->GetCreateCloneNode(false);
 }
 
+// Those it has from the start, or has kept through its death: all that the creation doesn't record as given.
+NodePtr buffsBroughtBy(const NFMsg::MsgKorSoldier& soldier, const NFMsg::MsgActionCreate& create) {
+    std::vector<NFMsg::MsgKorBuff> buffs = soldier.buffList;
+    for (const NFMsg::MsgKorDamage& damage : create.damages)
+        for (const NFMsg::MsgBuffChange& change : damage.buffs)
+            if (change.buffCount > 0)
+                std::erase_if(buffs, [&](const auto& buff) { return buff.buffId == change.buffId; });
+    BattleActor* actor = BattleFieldController::Inst().GetBattleActor(soldier.soldierID);
+    if (!actor || buffs.empty()) return nullptr;
+    return InstantNode([actor, buffs] { actor->UpdataBuff(buffs); });
+}
+
 }  // namespace
 
 void BattleSchedule::AddActionListNode(ActionList& actions, BattleQueueNode& queue) {
@@ -153,8 +165,9 @@ void BattleSchedule::PerfromActionCreate(NFMsg::MsgActionCreate& create, BattleQ
     Claim claim{.actors = {create.soldier}};
     Owned<ParallelNode> all = ParallelNode::Get();
     for (const NFMsg::MsgKorSoldier& soldier : create.creaters) {
-        all->AddNode(Sequence(summoningEffect(type, soldier.combatPos),
-                              appearanceOf(soldier, type, creator && creator->IsMyTeam)));
+        NodePtr appearance = appearanceOf(soldier, type, creator && creator->IsMyTeam);
+        all->AddNode(
+            Sequence(summoningEffect(type, soldier.combatPos), std::move(appearance), buffsBroughtBy(soldier, create)));
         claim.actors.Add(soldier.soldierID);  // one that is revived too: the blow that kills it may be under way still
         battleCtr.logicPosTab.push_back(soldier.combatPos);
     }

@@ -59,7 +59,7 @@ void BattleSchedule::ResetTallybooks() {
 
 void BattleSchedule::ClearTallybooks() {
     for (BattleActor* actor : battleCtr.GetAllActor())
-        if (!actor->IsDead() || !actor->IsTallybookDead()) actor->ClearTallybook();
+        if (actor->IsActive() || !actor->IsDead() || !actor->IsTallybookDead()) actor->ClearTallybook();
 }
 
 // ---- The action round, and the end of a card turn
