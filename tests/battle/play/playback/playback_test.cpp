@@ -1,5 +1,6 @@
 // Whole battles through the whole client: after each action round and at the end, what the player sees is what the
-// engine has. PLAYBACK_BATTLES=300 plays more than the usual few.
+// engine has. PLAYBACK_BATTLES=300 plays more than the usual few. Of those with every effect about one in 25
+// then differs, by a card, an MP or an HP, where records don't stand in the order in which things happened.
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
@@ -269,7 +270,7 @@ TEST_P(Playback, OfTheSampleOnTheClient) {
 
 int playbackBattles() {
     const char* wanted = std::getenv("PLAYBACK_BATTLES");
-    return wanted ? std::atoi(wanted) : 12;
+    return wanted ? std::atoi(wanted) : 18;
 }
 INSTANTIATE_TEST_SUITE_P(Battle, Playback, testing::Range(0, playbackBattles()));
 

@@ -45,6 +45,7 @@ void BattleActor::OnChangeBuff(const NFMsg::MsgBuffChange& recorded) {
     }
     if (buff.BuffCount < 1) {
         std::erase_if(mBuffTab, [&buff](const BattleBuffInst& one) { return one.ID == buff.ID; });
+        takenEarly_[buff.ID] = buff.BuffCount;
         onBuffRemoved(buff);
     } else {
         mActor->SetExEffect(buff.ExEffect(), buff.BuffCount);
