@@ -40,7 +40,7 @@ Color colorOf(std::string_view name) {
         {"sun", gold},          {"shield", sky},    {"sword", white},
         {"claw", white},        {"hit", cream},     {"batring", rgb(0x7fe0ff)},
         {"wind", white},        {"magic", violet},  {"stun", gold},
-        {"heart", pink},
+        {"heart", pink},        {"fog", slate},     {"scn_eye", pink},
     };
     for (const Word& one : words)
         if (name.find(one.part) != name.npos) return one.color;

@@ -39,6 +39,7 @@ WALK(FieldLooks) {
     CombatManager::Instance->TestCombat(*TeamManager::Instance->GetFormationByIndex(1));
     BattleFieldController& field = BattleFieldController::Inst();
     UNTIL(field.IsInBattle() && !opened<LoadingWindow>());
+    seconds(0.4);
     snapshot("flight");
     const Vec3 inFlight = field.GetBattleCamera()->object().position();
     sample::awaitOwnTurn(*this);
@@ -71,7 +72,8 @@ WALK(FieldLooks) {
     field.CreateMapField(33, 0, 0, int(Korvane::KorMapGirdExType::bingzhenshow), 0);
     seconds(2);
     field.mField->DoLoot(3001, 3);
-    station("conditions");
+    frames(8);
+    snapshot("conditions");
     MUST(hero.OwnerActor()->GetRenderHelper().State() == RendererState::Fire);
     UNTIL(sees(LanguageManager::GetLanguage(row<BagItemData>(3001)->nameLid)));
 }

@@ -2,6 +2,7 @@
 
 #include "battle/play/records/state_records.h"
 #include "content/battle_lookups.h"
+#include "core/battle_type.h"
 #include "model/rows.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
