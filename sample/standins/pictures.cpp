@@ -9,6 +9,7 @@
 #include "sample/standins/palette.h"
 #include "sample/standins/result_sprites.h"
 #include "sample/standins/shop_sprites.h"
+#include "sample/standins/social_sprites.h"
 
 namespace sample {
 
@@ -141,6 +142,7 @@ std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::strin
     if (auto sprite = shopSprite(name)) return sprite;
     if (auto sprite = battleSprite(name)) return sprite;
     if (auto sprite = resultSprite(name)) return sprite;
+    if (auto sprite = socialSprite(name)) return sprite;
     if (!name.starts_with(head)) return engine::ui::standIn(name);
     const std::string model(name.substr(head.size()));
     return engine::ui::SpritePicture{64, 64, engine::Vec4(0), [model] { return portrait(model); }};

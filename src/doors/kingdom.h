@@ -10,6 +10,11 @@ std::int64_t KingdomID();  // below 1: the player has none
 void OpenKingdom();
 void OpenKingdomMarket();
 
+// ---- for friends, chat, mail and rankings
+bool MayInviteToKingdom();  // the player's post allows it
+void KingdomInvite(std::int64_t player);
+int GetKindomColorByID(std::int64_t kingdom);  // in the stronghold war
+
 // ---- for the city
 void QueryOwnKingdom();
 engine::Subscription OnOwnKingdomLoaded(std::function<void()> then);

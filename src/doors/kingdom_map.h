@@ -13,6 +13,9 @@ void QueryKingdomWar();
 engine::Subscription OnKingdomWarLoaded(std::function<void()> then);
 void OpenKingdomWarSpoil();
 
+// ---- for friends, chat, mail and rankings
+std::string GetMapCopyName(int map);
+
 // ---- for the city
 void OpenKingdomWar();  // its main page once the kingdom has signed up and the war has a time, else the sign-up
 

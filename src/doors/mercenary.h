@@ -18,6 +18,10 @@ struct MercenarySkill {
 
 }  // namespace game
 
+namespace game {
+struct ChatPreview;
+}
+
 namespace game::Door {
 
 void OpenCardsInBattle(std::vector<MercenarySkill> cards);  // a side's cards that aren't in its hand, in any battle
@@ -29,6 +33,9 @@ engine::Subscription OnMercenaryAttributeChange(std::function<void()> then);
 std::string MercenaryName(int difficulty);
 void ShowWonFate(int fate);              // the window of a bond that was won outside a run
 int MercenaryLineupReached(int lineup);  // the heroes that the run team's grade of it needs; 0: none
+
+// ---- for friends, chat, mail and rankings
+void ShowPmText(std::int64_t player, const ChatPreview& line);  // it flies across the battle
 
 // ---- for the city
 void StartFirstMercenaryRun();  // the tutorial's: difficulty 1, no bonds

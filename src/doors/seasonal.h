@@ -20,6 +20,9 @@ void OpenZijiShop();
 engine::Subscription OnSpringGift(std::function<void(const std::vector<NFMsg::MsgRewardItem>&)> then);
 bool CanClickArrayPartner();  // false while the winter event forbids a look at heroes
 
+// ---- for friends, chat, mail and rankings
+int ChristmasState();  // of the player in the winter event
+
 // ---- for the city
 int ZijiCollectCount();  // words collected today
 bool IsChristmasTime();

@@ -18,6 +18,8 @@ namespace game::Door {
 
 void OpenMail();
 void OpenWorldChat();
+void OpenHeroRanks(int hero);                                       // the general ranking of this kind of hero
+engine::Subscription OnPlayerReported(std::function<void()> then);  // his lines have left the channels
 engine::Subscription OnWorldChat(std::function<void(const ChatPreview&)> hear);  // each new message
 std::vector<PartnerPtr> FriendPartners();  // that friends lend, as they were last asked for
 void QueryFriendPartnerList(int braveId);

@@ -1,6 +1,15 @@
 // The team dungeon, mentorship, teaching fights and the quiz.
 #pragma once
+#include <optional>
+
 #include "doors/fwd.h"
+
+namespace NFMsg {
+struct FriendWatchAck;
+}
+namespace game {
+class FriendInfo;
+}
 
 namespace game::Door {
 
@@ -9,6 +18,18 @@ void CloseQuestion();                       // the quiz's window, if it is open
 std::vector<PartnerPtr> TeacherPartners();  // that the teacher lends, as they were last asked for
 void QueryTeacherPartnerList(int braveId);
 engine::Subscription OnTeacherPartnersLoaded(std::function<void()> then);
+
+// ---- for friends, chat, mail and rankings
+bool IsInTeamCopy();  // in a dungeon team
+bool IsTeamCopyMaster();
+void TeamCopyInvite(std::int64_t player);
+std::optional<int> TeamCopyProgress(int dungeon);  // none: it isn't open to the player
+void JoinTeamCopy(std::int64_t team);              // from its call in the chat
+engine::Subscription OnTeamCopyJoined(std::function<void()> then);
+void OpenOtherQuestion(std::int64_t player, int question);     // the quiz's window, to help him
+std::shared_ptr<FriendInfo> FindTeacher(std::int64_t player);  // a mentor or apprentice of the player, or none
+void SetMentorMsg(const NFMsg::FriendWatchAck& figures);       // of one of them
+void SendMentorAddReq(std::int64_t player, int answer);        // to his application: 1 yes, 2 no
 
 // ---- for the city
 void OpenCommunity();

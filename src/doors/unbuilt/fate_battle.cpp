@@ -7,6 +7,8 @@ namespace game {
 UNBUILT("FateBattleManager")
 UNBUILT("BattleType::fatewar")
 
+void Door::SetFateBattleRank(int) {}
+
 void Door::QueryFateBattle() { Unbuilt::Called(); }
 engine::Subscription Door::OnFateBattleLoaded(std::function<void()>) { return {}; }
 void Door::OpenFateBattle() { Unbuilt::Called(); }

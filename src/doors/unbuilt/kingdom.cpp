@@ -9,6 +9,10 @@ UNBUILT("StrongholdManager")
 UNBUILT("StrongholdStage")
 UNBUILT("BattleType::stronghold")
 
+bool Door::MayInviteToKingdom() { return false; }
+void Door::KingdomInvite(std::int64_t) { Unbuilt::Called(); }
+int Door::GetKindomColorByID(std::int64_t) { return 0; }
+
 std::string Door::KingdomName() { return {}; }
 int Door::KingdomTechLevel(int) { return 0; }
 std::int64_t Door::KingdomID() { return 0; }

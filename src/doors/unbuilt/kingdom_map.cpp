@@ -9,6 +9,8 @@ UNBUILT("KingdomShikongStage")
 UNBUILT("BattleType::kingdom")
 UNBUILT("BattleType::kingdomwar")
 
+std::string Door::GetMapCopyName(int) { return "unknown map"; }
+
 bool Door::IsOnKingdomMap() { return false; }
 std::optional<StageType> Door::KingdomMapStage() { return {}; }
 void Door::QueryKingdomWar() { Unbuilt::Called(); }

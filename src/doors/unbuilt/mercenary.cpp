@@ -8,6 +8,8 @@ UNBUILT("MercenaryManager")
 UNBUILT("MercenaryStage")
 UNBUILT("BattleType::mercenary")
 
+void Door::ShowPmText(std::int64_t, const ChatPreview&) {}
+
 void Door::OpenCardsInBattle(std::vector<MercenarySkill>) { Unbuilt::Called(); }
 bool Door::HasMercenaryRun() { return false; }
 bool Door::IsMercenaryRunEndless() { return false; }

@@ -13,6 +13,8 @@ UNBUILT("YuanDanStage")
 UNBUILT("BattleType::christmas")
 UNBUILT("BattleType::yuandan")
 
+int Door::ChristmasState() { return 0; }
+
 bool Door::IsInChristmasMatch() { return false; }
 bool Door::CanQuitChristmas() { return true; }
 bool Door::IsCollectWordsTime() { return false; }

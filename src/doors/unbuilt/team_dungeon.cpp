@@ -12,6 +12,17 @@ UNBUILT("BattleType::teach")
 UNBUILT("BattleType::mentor")
 UNBUILT("BattleType::graduate")
 
+bool Door::IsInTeamCopy() { return false; }
+bool Door::IsTeamCopyMaster() { return false; }
+void Door::TeamCopyInvite(std::int64_t) { Unbuilt::Called(); }
+std::optional<int> Door::TeamCopyProgress(int) { return {}; }
+void Door::JoinTeamCopy(std::int64_t) { Unbuilt::Called(); }
+engine::Subscription Door::OnTeamCopyJoined(std::function<void()>) { return {}; }
+void Door::OpenOtherQuestion(std::int64_t, int) { Unbuilt::Called(); }
+std::shared_ptr<FriendInfo> Door::FindTeacher(std::int64_t) { return {}; }
+void Door::SetMentorMsg(const NFMsg::FriendWatchAck&) {}
+void Door::SendMentorAddReq(std::int64_t, int) { Unbuilt::Called(); }
+
 bool Door::TeamCopyWaits() { return false; }
 void Door::CloseQuestion() {}
 std::vector<PartnerPtr> Door::TeacherPartners() { return {}; }

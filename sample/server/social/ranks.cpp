@@ -1,0 +1,93 @@
+// The general ranking, players' cards and likes. The modes bring their own boards.
+#include <algorithm>
+
+#include "sample/server/social/cards.h"
+#include "sample/server/stock.h"
+#include "schema/player.wire.h"
+
+namespace sample {
+namespace {
+
+struct Likes {
+    std::vector<std::int64_t> given;
+};
+
+NFMsg::MsgHistoryPartner onShow(const NFMsg::MsgPartner& hero) {
+    return {.configID = hero.configID, .star = hero.star, .level = hero.level, .cloth = hero.cloth};
+}
+
+void sendCard(Session& session, std::int64_t id) {
+    if (const auto player = anyPlayer(session, id)) session.send(cardOf(*player));
+}
+
+const Loading likesGiven([](Session& session) {
+    session.send(NFMsg::UpvotePlayerAck{session.player->of<Likes>().given});
+});
+
+const Answer<NFMsg::UpvoteReq> like([](Session& session, const NFMsg::UpvoteReq& request) {
+    constexpr std::size_t likesADay = 3;
+    auto& given = session.player->of<Likes>().given;
+    if (given.size() >= likesADay || std::ranges::count(given, request.player)) return;
+    given.push_back(request.player);
+    session.send(NFMsg::UpvoteAck{.playerid = request.player, .upvote_count = upvotes(session, request.player)});
+});
+
+// A career leaves out every third rival, which gives each board a face of its own.
+const Answer<NFMsg::LoadAllServiceRankReq> generalBoard([](Session& session,
+                                                           const NFMsg::LoadAllServiceRankReq& request) {
+    const int filter = request.career + request.partner, best = (filter ? 24000 : 96000) * (request.cross ? 2 : 1);
+    NFMsg::LoadAllServiceRankAck ack{.cross = request.cross, .career = request.career, .partner = request.partner};
+    for (const Ranked& one : board(session, filter ? 19700 : 78800, best)) {
+        const bool own = one.id == session.player->id;
+        if (request.career && !own && (one.place + request.career) % 3 == 0) continue;
+        ack.ranks.push_back({one.id, one.head, one.name, one.score, upvotes(session, one.id)});
+        if (own) ack.myrank = int(ack.ranks.size());
+    }
+    session.send(ack);
+});
+
+const Answer<NFMsg::QueryServiceRankReq> boardCard([](Session& session, const NFMsg::QueryServiceRankReq& request) {
+    sendCard(session, request.playerid);
+});
+const Answer<NFMsg::QueryPlayerTipReq> modeCard([](Session& session, const NFMsg::QueryPlayerTipReq& request) {
+    sendCard(session, request.playerid);
+});
+
+const Answer<NFMsg::QueryServiceRankPartnerReq> boardHero([](Session& session,
+                                                             const NFMsg::QueryServiceRankPartnerReq& request) {
+    NFMsg::QueryServiceRankPartnerAck ack{.id = request.playerid};
+    if (const auto player = anyPlayer(session, request.playerid))
+        for (const NFMsg::MsgPartner& hero : player->heroes)
+            if (hero.configID == request.partnerCfg) ack.partner = onShow(hero);
+    session.send(ack);
+});
+
+}  // namespace
+
+int upvotes(Session& session, std::int64_t player) {
+    const Rival* other = findRival(player);
+    return (other ? other->level * 3 - 70 : 4) + int(std::ranges::count(session.player->of<Likes>().given, player));
+}
+
+std::optional<Rival> anyPlayer(Session& session, std::int64_t id) {
+    if (const Rival* other = findRival(id)) return *other;
+    if (id != session.player->id) return std::nullopt;
+    const PlayerState& state = session.player->of<PlayerState>();
+    return Rival{id, state.user.name, state.user.head, state.user.level, state.partners, {}};
+}
+
+NFMsg::QueryServiceRankAck cardOf(const Rival& player) {
+    constexpr std::size_t shown = 5;
+    NFMsg::QueryServiceRankAck card{.id = player.id,
+                                    .head = player.head,
+                                    .name = player.name,
+                                    .level = player.level,
+                                    .arena_rank = findRival(player.id) ? 46 - player.level : 0,
+                                    .vortal_rank = player.level * 40,
+                                    .partner_count = int(player.heroes.size())};
+    for (const NFMsg::MsgPartner& hero : player.heroes)
+        if (card.show_partners.size() < shown) card.show_partners.push_back(onShow(hero));
+    return card;
+}
+
+}  // namespace sample

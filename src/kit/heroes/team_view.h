@@ -1,0 +1,35 @@
+// Another player's team: his heroes, and the lineups they reach.
+//     UI(TeamView, mTeam)                  // in layouts: {"bind": "mTeam", "copy": "TeamView"}, 500 x 310
+//     mTeam->Show(ack.partners, ack.id);
+// For another arrangement, hand your own cells and strip to the two functions.
+#pragma once
+#include <span>
+
+#include "kit/heroes/arena_formation_ui.h"
+#include "kit/lineups/array_race_ui.h"
+#include "kit/lineups/lineup_strip.h"
+
+namespace game {
+
+// In their order; cells that are left over are emptied.
+void ShowTeam(std::span<const Handle<ArenaFormationUI>> cells, const std::vector<NFMsg::MsgFormationPartner>& heroes,
+              std::int64_t owner, const std::function<void()>& tapped = {});
+void ShowLineups(LineupStrip& strip, const std::vector<NFMsg::MsgFormationPartner>& heroes);
+std::vector<NFMsg::MsgFormationPartner> AsTeam(const std::vector<NFMsg::MsgHistoryPartner>& heroes);
+
+class TeamView : public engine::ui::View {
+public:
+    DECLARE_VIEW(TeamView)
+    UI_LIST(ArenaFormationUI, mListFormationUI, {10})
+    UI(Grid, mGrid)
+    UI(ScrollView, mScroll)
+    UI(ArrayRaceUI, goLineup)
+
+    void Show(const std::vector<NFMsg::MsgFormationPartner>& heroes, std::int64_t owner,
+              const std::function<void()>& tapped = {});
+
+private:
+    LineupStrip strip_;
+};
+
+}  // namespace game

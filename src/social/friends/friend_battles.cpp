@@ -1,0 +1,137 @@
+#include "social/friends/friend_battles.h"
+
+#include "battle/play/control/battle_kinds.h"
+#include "battle/play/control/combat_manager.h"
+#include "content/language_manager.h"
+#include "engine/text/literal.h"
+#include "formation/window/array_window.h"
+#include "net/network_manager.h"
+#include "player/player_requests.h"
+#include "player/team_manager.h"
+#include "social/friends/friend_combat_end_window.h"
+#include "social/friends/friend_manager.h"
+#include "ui/notice/confirm_friend_window.h"
+#include "ui/notice/confirm_window.h"
+#include "ui/ui_manager.h"
+
+namespace game {
+namespace {
+
+constexpr int waitingForDuel = 44, duelCaption = 132, challengeCaption = 52;
+
+const BattleKindEntry friendlyBattle{BattleType::friend_pvp, [](BattleKind&) {}};
+
+// Dialogs may outlive a sign-in, so they look the manager up when they are answered.
+template <class Work> std::function<void()> withBattles(Work work) {
+    return [work] { work(*FriendManager::Instance->battles); };
+}
+
+void fightWith(const FormationInfo& formation) {
+    TeamManager::Instance->requests->SendFormation(formation);
+    TeamManager::Instance->requests->SendFormationIndex(FormationType::friend_, formation.index);
+}
+
+void chooseFormation(int caption, std::function<void()> then) {
+    ArrayWindow::Open({.formationType = FormationType::friend_,
+                       .battleType = BattleType::pvp,
+                       .challengeLanId = caption,
+                       .callbackOK =
+                           [then](const FormationInfo& formation, int) {
+                               fightWith(formation);
+                               UIManager::Instance()->CloseWindow<ArrayWindow>(true);
+                               then();
+                           }},
+                      true);
+}
+
+bool isTooBusyToFight() {
+    const CombatManager& combat = *CombatManager::Instance;
+    return combat.IsInBattlePerform() || combat.battleType == BattleType::christmas ||
+           GetCurStageType() == StageType::ChristmasStage;
+}
+
+}  // namespace
+
+void EndWaiting(int question, int notice) {
+    if (UIManager::Instance()->IsOpen<ConfirmWindow>())
+        UIManager::Instance()->FindWindow<ConfirmWindow>()->Lapse(question, notice);
+}
+
+void FriendBattles::Init() {
+    using Self = FriendBattles;
+    messages_.Register(this, &Self::OnFriendInviteFightingAck, &Self::OnFriendWaitAck,
+                       &Self::OnFriendReceiveFightingAck, &Self::OnFriendBattleCancleAck, &Self::OnFriendFightingEndAck,
+                       &Self::OnFriendBattleEndAck);
+}
+
+// ---- the player invites
+
+void FriendBattles::SendFightingMsg(std::int64_t id) {
+    mNowBattleId = id;
+    chooseFormation(duelCaption, withBattles([id](FriendBattles& self) { self.SendInvitFightingReq(id); }));
+}
+
+void FriendBattles::InviteAgain(std::int64_t id) {
+    chooseFormation(challengeCaption, withBattles([id](FriendBattles& self) { self.SendInvitFightingReq(id); }));
+}
+
+void FriendBattles::SendInvitFightingReq(std::int64_t id) { Send(NFMsg::InvitFightingReq{.id = id}); }
+void FriendBattles::SendFriendBattleCancleReq(std::int64_t id) { Send(NFMsg::FriendBattleCancleReq{.id = id}); }
+
+void FriendBattles::AskToWait(std::int64_t id) {
+    GameNotice::ShowConfrimWindow(waitingForDuel,
+                                  withBattles([id](FriendBattles& self) { self.SendFriendBattleCancleReq(id); }));
+}
+
+void FriendBattles::OnFriendReceiveFightingAck(const NFMsg::FriendReceiveFightingAck&) { EndWaiting(waitingForDuel); }
+
+// ---- a friend invites
+
+void FriendBattles::OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingAck& ack) {
+    using LanguageManager::GetLanguage;
+    if (isTooBusyToFight()) return;
+    const std::int64_t id = mNowBattleId = ack.id;
+    const auto accept = [id](FriendBattles& self) {
+        const auto saved = TeamManager::Instance->GetFormation(FormationType::friend_);
+        if (!saved) return self.acceptWithNewFormation(id);
+        fightWith(*saved);
+        self.SendHandleInvite(id, Answer::accept);
+    };
+    const auto refuse = [id](FriendBattles& self) {
+        self.SendHandleInvite(id, Answer::refuse);
+        self.mNowBattleId = 0;
+    };
+    GameNotice::ShowConfrimFriendWindow(
+        {GetLanguage(266), GetLanguage(259, engine::literal(ack.name)), GetLanguage(410029)}, withBattles(accept),
+        withBattles(refuse), withBattles([id](FriendBattles& self) { self.acceptWithNewFormation(id); }));
+}
+
+void FriendBattles::acceptWithNewFormation(std::int64_t id) {
+    mNowBattleId = id;
+    chooseFormation(duelCaption, withBattles([id](FriendBattles& self) { self.SendHandleInvite(id, Answer::accept); }));
+}
+
+void FriendBattles::SendHandleInvite(std::int64_t id, Answer answer) {
+    constexpr int noLongerOpen = 18;
+    if (mNowBattleId == 0) return GameNotice::ShowNotcie(noLongerOpen);
+    Send(NFMsg::HandleInviteReq{.id = id, .type = int(answer)});
+}
+
+void FriendBattles::OnFriendBattleCancleAck(const NFMsg::FriendBattleCancleAck&) {
+    if (mNowBattleId < 1) return;
+    mNowBattleId = 0;
+    UIManager::Instance()->CloseWindow<ConfirmFriendWindow>();
+}
+
+// ---- the end
+
+void FriendBattles::OnFriendBattleEndAck(const NFMsg::FriendBattleEndAck& ack) {
+    mNowBattleId = 0;
+    CombatManager::Instance->SetResultCallback([ack] {
+        CombatManager::Instance->battleType = BattleType::friend_pvp;
+        CombatManager::Instance->BattleClear();
+        UIManager::Instance()->OpenWindowByParam<FriendCombatEndWindow>(ack);
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+// Invitations to friendly battles. The server runs the fight itself.
+#pragma once
+#include "core/game_data.h"
+#include "net/msg_listener.h"
+#include "schema/friends.wire.h"
+
+namespace game {
+
+class FriendBattles final : public IGameData {
+public:
+    enum class Answer { accept = 1, refuse = 2 };
+    void Init() override;
+    void Clear() override { messages_.UnRegisterAll(); }
+
+    void SendFightingMsg(std::int64_t id);       // the player chooses his formation, and invites
+    void InviteAgain(std::int64_t id);           // the same from the result
+    void SendInvitFightingReq(std::int64_t id);  // with the formation that is saved
+    void SendHandleInvite(std::int64_t id, Answer answer);
+    void SendFriendBattleCancleReq(std::int64_t id);  // withdraws the invitation
+    // The invitation is delivered. Whoever sent it calls AskToWait.
+    engine::Action<> actionOpenWait;
+    static void AskToWait(std::int64_t id);
+
+private:
+    void acceptWithNewFormation(std::int64_t id);
+    void OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingAck& ack);
+    void OnFriendWaitAck(const NFMsg::FriendWaitAck&) { actionOpenWait(); }
+    void OnFriendReceiveFightingAck(const NFMsg::FriendReceiveFightingAck& ack);
+    void OnFriendBattleCancleAck(const NFMsg::FriendBattleCancleAck& ack);
+    void OnFriendFightingEndAck(const NFMsg::FriendFightingEndAck&) {}
+    void OnFriendBattleEndAck(const NFMsg::FriendBattleEndAck& ack);
+
+    std::int64_t mNowBattleId = 0;  // the friend of the invitation that is open
+    MsgListener messages_;
+};
+
+// The question that waits for a friend goes, if it is on the screen; then the notice shows, unless it is 0.
+void EndWaiting(int question, int notice = 0);
+
+}  // namespace game

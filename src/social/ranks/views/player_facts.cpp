@@ -1,0 +1,30 @@
+#include "social/ranks/views/player_facts.h"
+
+#include "account/server_info.h"
+#include "content/language_manager.h"
+#include "content/loader_manager.h"
+#include "engine/text/literal.h"
+#include "schema/tables/contest_rows.wire.h"
+
+namespace game::PlayerFacts {
+
+using LanguageManager::GetLanguage;
+
+std::string None() { return GetLanguage(54); }
+std::string Kingdom(const std::string& name) {
+    return GetLanguage(410203, name.empty() ? None() : engine::literal(name));
+}
+std::string ArenaRank(const std::string& place) { return GetLanguage(124) + "：" + place; }
+std::string PeakRank(const std::string& place) { return GetLanguage(410204, place); }
+std::string PartnerCount(int count) { return GetLanguage(123, count); }
+std::string VortalRank(const std::string& band) { return GetLanguage(410326, band); }
+std::string ServerTag(int area) { return "[2bc1ef]【" + GameUtils::GetServerID(area) + "】[-]"; }
+
+std::optional<std::string> VortalBand(int points) {
+    points = std::max(points, 0);
+    for (const VortalWarRankData& band : LoaderManager::Instance->GetAllConfigData<VortalWarRankData>())
+        if (band.min <= points && points < band.max) return GetLanguage(band.name);
+    return std::nullopt;
+}
+
+}  // namespace game::PlayerFacts

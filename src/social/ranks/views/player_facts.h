@@ -1,0 +1,17 @@
+// The lines that describe another player, wherever he is shown.
+#pragma once
+#include <optional>
+#include <string>
+
+namespace game::PlayerFacts {
+
+std::string None();                            // the word for a place or kingdom that he hasn't
+std::string Kingdom(const std::string& name);  // empty: none
+std::string ArenaRank(const std::string& place);
+std::string PeakRank(const std::string& place);
+std::string PartnerCount(int count);
+std::optional<std::string> VortalBand(int points);  // its name; none: no band holds them
+std::string VortalRank(const std::string& band);
+std::string ServerTag(int area);  // stands before a name
+
+}  // namespace game::PlayerFacts

@@ -1,0 +1,111 @@
+#include "social/ranks/views/rank_page.h"
+
+#include "engine/text/literal.h"
+#include "figures/preview_utils.h"
+#include "social/friends/friend_manager.h"
+#include "social/ranks/rank_manager.h"
+#include "ui/motion/slide.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+// ---- RankPage
+
+static constexpr float rankPageHidden = 900;
+
+void RankPage::OnInitPage() {
+    PlaceX(mTrLeft, -rankPageHidden);
+    PlaceX(mTrRight, rankPageHidden);
+    board.Init({.list = mScrollRank,
+                .likesLeft = mLabTodayZan,
+                .myRank = mLabMyRank,
+                .myRankCaption = mLabMyRankLab,
+                .podium = mPartnerTip},
+               [this](const RankRow& row) { OnClickRank(row); });
+}
+
+void RankPage::OnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, true);
+    whileOpen += board.FollowUpvotes();
+    whileOpen += RankManager::Instance->actionRankUpdate.add([this](ServerRankType type) {
+        if (type == Type()) RefreshUI();
+    });
+}
+
+void RankPage::OnUnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, false);
+    board.Recycle();
+}
+
+void RankPage::OnOpenPage() {
+    SlideX(mTrLeft, 0);
+    if (std::exchange(receive, false) && !board.Rows().empty()) {
+        board.Show(board.Rows(), false);  // the podium's figures have gone meanwhile
+        return Choose(board.Chosen());
+    }
+    board.Clear();
+    PlaceX(mTrRight, rankPageHidden);
+    Query();
+}
+
+void RankPage::OnClosePage() {
+    SlideX(mTrLeft, -rankPageHidden);
+    SlideX(mTrRight, rankPageHidden);
+}
+
+void RankPage::Query() {
+    if (RankManager::Instance->IsFresh(Type())) return RefreshUI();
+    RankManager::Instance->QueryRank(Type());
+}
+
+int RankPage::MyRank() const { return RankManager::Instance->GetRankFullData(Type())->myRank; }
+
+void RankPage::RefreshUI() {
+    board.Show(Rows(), true);
+    board.ShowMyRank(MyRank());
+    OnBoardShown();
+}
+
+void RankPage::OnClickRank(const RankRow& row) {
+    if (row.id == board.Chosen()) return Choose(0);
+    AskDetails(row);
+}
+
+void RankPage::Choose(std::int64_t player) {
+    board.Choose(player);
+    SlideX(mTrRight, player ? 0 : rankPageHidden);
+}
+
+// ---- CardRankPage
+
+void CardRankPage::OnRegisterEvent() {
+    RankPage::OnRegisterEvent();
+    whileOpen += RankManager::Instance->actionQueryServiceRank.add(
+        [this](std::int64_t id, const NFMsg::QueryServiceRankAck& card) {
+            mRankTipsUI->RefreshPlayer(card);
+            Choose(id);
+        });
+}
+
+void CardRankPage::OnUnRegisterEvent() {
+    RankPage::OnUnRegisterEvent();
+    mRankTipsUI->Recycle();
+}
+
+void CardRankPage::AskDetails(const RankRow& row) { RankManager::Instance->QueryPlayerTip(row.id); }
+
+// ---- TeamRankPage
+
+void TeamRankPage::ShowPlayer(std::int64_t id, const std::string& name,
+                              const std::vector<NFMsg::MsgFormationPartner>& heroes) {
+    mLabName->setText(engine::literal(name));
+    mTeam->Show(heroes, id, [this] { receive = true; });
+    Choose(id);
+}
+
+void TeamRankPage::OnClickAddFriend() {
+    GameUtils::PlaySound("click");
+    FriendManager::Instance->SendFriendInviteReq(board.Chosen());
+}
+
+}  // namespace game
