@@ -13,6 +13,7 @@ struct Tables : KorHost {
     std::map<int32_t, KorBuffData> buffs;
     std::map<int32_t, AttributeProtectSet> stats;
     std::map<int32_t, KorSkillData> skills;
+    const KorAbilityData* mobAbility = nullptr;
 
     const KorBuffData* GetBuff(int32_t id) const override { return find(buffs, id); }
     const KorSkillData* GetSkill(int32_t id, int32_t) const override { return find(skills, id); }
@@ -20,6 +21,7 @@ struct Tables : KorHost {
     bool GetSoldier(int32_t mobID, int32_t, KorSoldier& out) const override {
         out.configID = mobID;
         out.propertySet[PropertyType::MaxHp] = 10000;  // a share of its summoner's
+        if (mobAbility) out.abilitys.add(mobAbility);
         return mobID > 0;
     }
 

@@ -297,6 +297,79 @@ std::string revivals() {
     return s.tell();
 }
 
+// A bomb that grows before it goes off and leaves embers, beside a mage who feeds on fire.
+std::string embers() {
+    using enum AbilityType;
+    Scene s(23);
+    s.boon(1, BuffType::ShuXing, {{overlyingParam, 5}}, 0, {{PhysicalAttack, 50}});
+    s.buff(2, BuffType::ZhuoShao, {{rateParam, 3}});
+    s.left(zhanshi, 1, {{MaxHp, -1500}})
+        .can(GetBigger, {{buffParam, 1}, {countParam, 2}})
+        .can(ZiBao, {{rangeParam, 1}, {rateParam, 60}, {intParam, 30}})
+        .can(YuJin, {{probabilityParam, 60}, {countParam, 3}, {rateParam, 70}, {intParam, 2}})
+        .can(KuangWuSix, {{rateParam, 50}});
+    s.left(fashi, 6)
+        .can(FenShao, {{rangeParam, 2}, {rateParam, 5}, {intParam, 1}})
+        .can(FireAttack, {{rangeParam, 2}, {rateParam, 30}, {intParam, -3}});
+    s.right(qishi, 1);
+    s.right(zhanshi, 2).can(BingFengTwo, {{rangeParam, 1}});
+    return s.tell();
+}
+
+// A swordsman whose flames send another to attack, and who lends that one its shove.
+std::string swords() {
+    using enum AbilityType;
+    Scene s(24);
+    s.boon(1, BuffType::ShuXing, {{overlyingParam, 3}});
+    s.boon(2, BuffType::ShuXing, {{overlyingParam, 5}}, 2, {{PhysicalAttack, 40}});
+    s.left(jianshi, 1)
+        .can(FireHeal, {{buffParam, 1}, {rateParam, 2}, {rangeParam, 1}})
+        .can(FireSword, {{countParam, 2}, {intParam, 1}})
+        .can(JiTui, {{probabilityParam, 50}, {rateParam, 5}})
+        .can(TuJin, {{buffParam, 2}})
+        .can(PigRoar, {{probabilityParam, 50}, {rangeParam, 2}});
+    s.left(jianshi, 2).can(LianZhan, {{countParam, 1}, {rateParam, 80}, {rangeParam, 2}});
+    s.right(qishi, 1).can(FirstHand, {{rateParam, 40}});
+    s.right(qishi, 2).can(CanNotMove, {});
+    return s.tell();
+}
+
+// A summoner whose mobs come in pairs and feed a gatherer of souls, against two who answer every summons.
+std::string broods() {
+    using enum AbilityType;
+    Scene s(25);
+    s.buff(1, BuffType::ShuXing, {{overlyingParam, 3}}, 2, {{PhysicalAttack, -60}});
+    s.buff(2, BuffType::ChanRao, {}, 1);
+    s.left(shushi, 6)
+        .can(ZhaoHuan, {{intParam, 50}, {countParam, 2}})
+        .can(ZaiESix, {{probabilityParam, 70}})
+        .can(EnterCombat, {{rateParam, 40}});
+    s.left(mushi, 12).can(ShiSan, {{rateParam, 70}}).can(JiuShu, {{rateParam, 30}});
+    s.right(gongjianshou, 1, {{PhysicalAttack, 400}}).can(XianZhao, {{intParam, 1}, {countParam, 2}, {rateParam, 60}});
+    s.right(zhanshi, 2)
+        .can(Spell, {{probabilityParam, 100}})
+        .can(ShuShiEYun, {{countParam, 1}, {buffParam, 1}})
+        .can(ChanShen, {{probabilityParam, 50}, {buffParam, 2}});
+    return s.tell();
+}
+
+// A leader that drives everybody on, with a companion that keeps up with it and heals it.
+std::string escort() {
+    using enum AbilityType;
+    Scene s(26);
+    s.boon(1, BuffType::ShuXing, {}, 1, {{PhysicalDefense, 80}});
+    s.left(zhanshi, 1)
+        .can(Lead, {{intParam, 1}, {rateParam, 100}})
+        .can(WeiYanTwo, {{countParam, 1}, {rangeParam, 1}, {rateParam, 25}});
+    s.left(mushi, 6)
+        .can(Accompany, {{rateParam, 20}})
+        .can(ZhuanShu, {{rateParam, 10}})
+        .can(MoveAddBuffToFriends, {{buffParam, 1}, {rangeParam, 1}});
+    s.right(qishi, 1).can(ResetPos, {{countParam, 1}, {intParam, 2}});
+    s.right(zhanshi, 6).can(TouXi, {{buffParam, 1}});
+    return s.tell();
+}
+
 }  // namespace
 
 const std::vector<GoldenBattle>& goldenBattles() {
@@ -304,6 +377,7 @@ const std::vector<GoldenBattle>& goldenBattles() {
         {"blades", blades}, {"statuses", statuses}, {"ground", ground},   {"company", company},
         {"deaths", deaths}, {"moves", moves},       {"lines", lines},     {"summons", summons},
         {"hands", hands},   {"counters", counters}, {"shields", shields}, {"revivals", revivals},
+        {"embers", embers}, {"swords", swords},     {"broods", broods},   {"escort", escort},
     };
     return all;
 }

@@ -104,7 +104,7 @@ struct FireBathTwoAbilityImpact : AddBuffByRoundAbilityImpact {
 struct NoKnightAbilityImpact : AddBuffByRoundAbilityImpact {
     void RefreshBuff(KorBaseInfo& info) override {
         bool alone = isKnight(soldier) && std::ranges::count_if(side()->soldiers, isKnight) == 1;
-        if (alone == soldier->HasBuff(cfg(buffParam))) return;
+        if (cfg(buffParam) == 0 || alone == soldier->HasBuff(cfg(buffParam))) return;
         if (alone)
             give(soldier, cfg(buffParam), info, NoAttacker);
         else

@@ -22,8 +22,15 @@ struct SideAura : GuangHuanAbilityImpact {
     SoldierCamp GetCamp() override { return SoldierCamp::team; }
 };
 
+// One that may be configured without a buff, and then keeps no records.
+struct OptionalAura : SideAura {
+    void RefreshBuff(KorBaseInfo& info) override {
+        if (cfg(buffParam) != 0) SideAura::RefreshBuff(info);
+    }
+};
+
 // For envoys that are knights. The holder also shrugs off a part of what comes from the front.
-struct WuLianAbilityImpact : SideAura {
+struct WuLianAbilityImpact : OptionalAura {
     Soldiers receivers() override {
         return only(perhapsWithoutHolder(allies(cfg(rangeParam))), [](const KorSoldier* s) {
             return s->IsCareerRace(CareerRace::shizhe) && s->IsCareerRace(CareerRace::qishi);
@@ -48,7 +55,7 @@ struct CangQiongAbilityImpact : GuangHuanAbilityImpact {
 };
 
 // Regeneration for assassins.
-struct ZaiShengAbilityImpact : SideAura {
+struct ZaiShengAbilityImpact : OptionalAura {
     Soldiers receivers() override {
         return only(cfg(rangeParam) == 0 ? listOf(soldier) : candidates(), ofRace(CareerRace::cike));
     }

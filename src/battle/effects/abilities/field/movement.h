@@ -9,7 +9,9 @@ struct ShuiShengAbilityImpact : PassiveAbility {
     static constexpr AbilityType type = AbilityType::ShuiSheng;
 
     void ShuiSheng(KorBaseInfo& info, int32_t stacks = 1) { give(soldier, cfg(buffParam), info, NoAttacker, stacks); }
-    void OnMove(Move& m) override { ShuiSheng(m.info, cellsMoved(m)); }
+    void OnMove(Move& m) override {
+        if (int32_t cells = cellsMoved(m)) ShuiSheng(m.info, cells);
+    }
 };
 
 }  // namespace Korvane
