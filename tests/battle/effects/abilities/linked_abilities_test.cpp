@@ -176,6 +176,41 @@ TEST(LinkedAbilities, WhatIsGivenWithoutARecordIsNotAnswered) {
     EXPECT_EQ(b.marks(), "a1");
 }
 
+TEST(LinkedAbilities, OnlyALastingBuffOfTheSideIsCelebrated) {
+    for (int32_t rounds : {90, 91}) {
+        AbilityBoard b({"aB"});
+        b['a']->careerRace.add(CareerRace::fashi);
+        b['a']->skills.add(&b.row(1, SkillType::AddBuff));
+        b.can('a', AbilityType::Light, {{rateParam, 50}});
+        b.can('a', AbilityType::CreateFire, {{intParam, 2}, {probabilityParam, 100}, {countParam, 1}});
+        b.start();
+        b['a']->hp = 500;
+        b.put(&b.side(), b.define(BuffType::ShuXing, {{roundParam, rounds}}));
+        bool lasting = rounds > 90;
+        EXPECT_EQ(b['a']->hp, lasting ? 550 : 500);
+        EXPECT_EQ(b.left->mp, lasting ? 2 : 0);
+        EXPECT_EQ(b.hand(b.left), lasting ? "1" : "");
+    }
+}
+
+// 'B' executes 'b', a summoned goblin like 'a', which avenges it; or 'b' dies in the place of 'a'.
+TEST(LinkedAbilities, GoblinsStandInForEachOther) {
+    for (char struck : {'b', 'a'}) {
+        AbilityBoard b({"aB", "b."});
+        for (char name : {'a', 'b'}) b[name]->careerRace.add(CareerRace::gebulin);
+        b['b']->SetSoldierFlag(KorSoldierFlag::summon, true);
+        b.can('a', AbilityType::ChuFa, {{awakeParam, 1}, {rangeParam, 1}, {rateParam, 50}});
+        b.can('a', AbilityType::Reflection, {{awakeParam, 1}, {intParam, 1}, {rateParam, 90}});
+        b.can('B', AbilityType::GeSha);
+        b.start();
+        b['a']->hp = 1, b['b']->hp = 400;
+        b.attack('B', struck);
+        EXPECT_TRUE(b['b']->IsDie());
+        EXPECT_EQ(b['a']->hp, struck == 'a' ? 400 : 1);
+        EXPECT_EQ(b['B']->hp, 955);
+    }
+}
+
 // ---- Chains that must end
 
 TEST(Chains, TwoProtectorsDoNotHandABuffBackAndForth) {
