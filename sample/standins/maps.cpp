@@ -87,18 +87,26 @@ void marker(Sculptor& s, Vec3 at) {
     s.paint(gold, 0).turned({{1.5f, 0.4f}, {1.4f, 0.5f}, {1.2f, 0.5f}, {1.1f, 0.4f}}, place(at), 16);
 }
 
+void stonePath(Sculptor& s, Vec3 from, Vec3 to) {
+    const int steps = int(glm::distance(from, to) / 2.2f);
+    for (int step = 1; step < steps; ++step)
+        s.paint(cream, 0.1f)
+            .box({0.9f, 0.3f, 0.7f}, place(glm::mix(from, to, float(step) / float(steps)), {0, 30 * float(step), 0}), 0.1f);
+}
+
 }  // namespace
 
 void buildCampaignMap() {
     mapAir();
     mapCamera("AdventureCamera", -112);
-    // Where the camera stops for each chapter; those that share a stop stand in rows.
-    constexpr float stops[] = {-112, -112, -112, -60, -60, -24, 40, 75, 75, 100};
-    constexpr float rows[] = {-14, 4, 22, -12, 12, 0, 0, -12, 12, 0};
+    // Three chapters, each a row of the road that winds away from the player.
+    constexpr float rows[] = {-13, 3, 22};
     std::vector<Vec3> all;
-    for (int chapter = 0; chapter < 10; ++chapter)
-        for (int i = 0; i < 4; ++i)
-            all.push_back({stops[chapter] - 30 + 20 * float(i), 0, rows[chapter] + (i % 2 ? 3.5f : -3.5f)});
+    for (int chapter = 0; chapter < 3; ++chapter)
+        for (int i = 0; i < 4; ++i) {
+            const float along = (float(i) - 1.5f) * (20 + 4 * float(chapter));
+            all.push_back({-112 + (chapter % 2 ? -along : along), 0, rows[chapter] + (i % 2 ? -2.f : 2.f)});
+        }
     land(3, all);
 
     Fields points(engine::create("AdventureMapSystem"), "AdventureMapSystem");
@@ -106,10 +114,7 @@ void buildCampaignMap() {
     for (std::size_t i = 0; i < all.size(); ++i) {
         points.refer("mListPointTrans", point(std::to_string(i + 1), all[i]));
         marker(s, all[i]);
-        for (int step = 1; i % 4 && step < 8; ++step)  // a path of stones within a chapter
-            s.paint(cream, 0.1f)
-                .box({0.9f, 0.3f, 0.7f}, place(glm::mix(all[i - 1], all[i], float(step) / 8), {0, 30 * float(step), 0}),
-                     0.1f);
+        if (i > 0) stonePath(s, all[i - 1], all[i]);
     }
     still("markers", s);
 }

@@ -6,6 +6,7 @@
 #include "sample/standins/battle_sprites.h"
 #include "sample/standins/cast.h"
 #include "sample/standins/figures.h"
+#include "sample/standins/map_sprites.h"
 #include "sample/standins/palette.h"
 #include "sample/standins/result_sprites.h"
 #include "sample/standins/shop_sprites.h"
@@ -141,6 +142,7 @@ std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::strin
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
     if (auto sprite = shopSprite(name)) return sprite;
     if (auto sprite = battleSprite(name)) return sprite;
+    if (auto sprite = mapSprite(name)) return sprite;
     if (auto sprite = resultSprite(name)) return sprite;
     if (auto sprite = socialSprite(name)) return sprite;
     if (!name.starts_with(head)) return engine::ui::standIn(name);

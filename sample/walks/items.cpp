@@ -132,6 +132,11 @@ WALK_FROM_START(ItemSources) {
     tap("text:Hero Contract Shop");
     MUST(seesNotice(1030));
     station("locked");
+    tap("ItemEventUI#0");
+    station("level");
+    tap("AdventurePageUI/sweep");
+    UNTIL(sees("Sweep 1") && sees("9/10"));
+    station("swept");
     tap("ItemWindow/close");
     UNTIL(!opened<ItemWindow>());
     MUST(opened<PartnerWindow>());

@@ -26,17 +26,7 @@ const Answer<NFMsg::PartnerUpgradeReq> levelUp([](Session& session, const NFMsg:
         exp += one.value * item->value;
     }
     if (!hero || !heroes.stock.pay(items)) return;
-    const int step = hero->level / 1000, cap = std::min(heroes.levelCap(*hero), heroes.stock.state.user.level);
-    int level = hero->level % 1000;
-    hero->exp += exp;
-    for (; level < cap; ++level) {
-        const auto* data = row<game::PartnerLevelData>(level);
-        if (!data || hero->exp < data->exp) break;
-        hero->exp -= data->exp;
-    }
-    heroes.tell(*hero, AttributeName::exp, hero->exp);
-    hero->level = 1000 * step + level;
-    heroes.tell(*hero, AttributeName::level, hero->level);
+    heroes.gainExp(*hero, exp);
 });
 
 const Answer<NFMsg::PartnerProgressReq> advance([](Session& session, const NFMsg::PartnerProgressReq& request) {

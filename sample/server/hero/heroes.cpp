@@ -42,6 +42,20 @@ void Heroes::tell(const NFMsg::MsgPartner& hero, game::AttributeName name, int v
     session.send(NFMsg::PartnerAttrAck{.id = hero.id, .attr = int(name), .value = value});
 }
 
+void Heroes::gainExp(NFMsg::MsgPartner& hero, int exp) {
+    const int step = hero.level / 1000, cap = std::min(levelCap(hero), stock.state.user.level);
+    int level = hero.level % 1000;
+    hero.exp += exp;
+    for (; level < cap; ++level) {
+        const auto* data = row<game::PartnerLevelData>(level);
+        if (!data || hero.exp < data->exp) break;
+        hero.exp -= data->exp;
+    }
+    tell(hero, game::AttributeName::exp, hero.exp);
+    hero.level = 1000 * step + level;
+    tell(hero, game::AttributeName::level, hero.level);
+}
+
 void Heroes::setAbility(NFMsg::MsgPartner& hero, int config, int level) {
     if (!config) return;
     auto ability = std::ranges::find(hero.ability, config, &NFMsg::MsgAbility::configID);

@@ -120,6 +120,12 @@ void SetStopNotice(bool stop) {
     if (!stop) ShowPopShowWnd();
 }
 
+std::optional<PopShowType> NextPopShow() {
+    if (isShowPopShowWnd()) return shown->node.psType;
+    const auto next = std::ranges::find_if(popShowWndNodeQu, CanShowStage, &PopShowWndNode::psType);
+    return next == popShowWndNodeQu.end() ? std::nullopt : std::optional(next->psType);
+}
+
 bool HasPopShow(PopShowType type) {
     return std::ranges::find(popShowWndNodeQu, type, &PopShowWndNode::psType) != popShowWndNodeQu.end();
 }

@@ -75,6 +75,7 @@ inline engine::Action<> actionFinishNoticeTip;  // a pop-up has ended
 bool StopNotice();
 void SetStopNotice(bool stop);
 
+std::optional<PopShowType> NextPopShow();  // the one on the screen, else the first that waits and may show here
 bool HasPopShow(PopShowType type);    // one waits
 void ClearPopShow(PopShowType type);  // those that wait
 

@@ -1,0 +1,148 @@
+// The campaign. The server believes the outcome that the client reports.
+#include "sample/server/battle/sides.h"
+#include "sample/server/campaign/levels.h"
+#include "sample/server/campaign/spoils.h"
+#include "sample/server/stock.h"
+#include "sample/server/veteran.h"
+#include "schema/campaign.wire.h"
+#include "schema/tables/battle_rows.wire.h"
+#include "schema/tables/campaign_rows.wire.h"
+
+namespace sample {
+
+namespace {
+
+using game::AdventureData;
+using game::AttributeName;
+
+AttributeName passedIn(int mode) {
+    using enum AttributeName;
+    return mode == 1 ? adventure_level : mode == 2 ? adventure_diff_level : adventure_hell_level;
+}
+
+AttributeName claimedIn(int mode) {
+    using enum AttributeName;
+    return mode == 1 ? adventure_reward : mode == 2 ? adventure_diff_reward : adventure_hell_reward;
+}
+
+// A level that was passed before this server started has all its stars.
+NFMsg::MsgAdventure& recordOf(Player& player, int level) {
+    const bool passed = level <= player.of<PlayerState>().attribute(passedIn(level / 10000));
+    return player.of<Campaign>().levels.try_emplace(level, NFMsg::MsgAdventure{level, passed ? 3 : 0, 0}).first->second;
+}
+
+std::vector<NFMsg::MsgAdventure> recordsOf(Player& player, int mode, int chapter) {
+    std::vector<NFMsg::MsgAdventure> records;
+    for (const AdventureData& level : rows<AdventureData>())
+        if (level.id / 100 == mode * 100 + chapter) records.push_back(recordOf(player, level.id));
+    return records;
+}
+
+int starsOf(Player& player, int mode, int chapter) {
+    int stars = 0;
+    for (const NFMsg::MsgAdventure& record : recordsOf(player, mode, chapter)) stars += record.star;
+    return stars;
+}
+
+bool mayFight(Session& session, const AdventureData* level) {
+    return level && recordOf(*session.player, level->id).count < level->dayLimit &&
+           Stock(session).get(AttributeName::vp) >= level->costVp;
+}
+
+Spoils winLevel(Session& session, const AdventureData& level, int stars) {
+    Stock stock(session);
+    NFMsg::MsgAdventure& record = recordOf(*session.player, level.id);
+    const bool first = record.star == 0;
+    stock.add(AttributeName::vp, -level.costVp);
+    if (first) stock.set(passedIn(level.id / 10000), level.id);
+    if (first && level.id % 5 == 0) stock.add(AttributeName::adventure_gold, level.dailyGold);
+    const Spoils spoils = giveSpoils(session, first ? std::vector{level.firstReward} : numbers(level.rewardid));
+    record.star = std::max(record.star, stars);
+    ++record.count;
+    session.send(NFMsg::AdventureAck{.info = record});
+    return spoils;
+}
+
+const Veteran firstLevels([](Player& player, const Clock&) {
+    player.of<PlayerState>().user.ad_level = 10104;
+    player.of<PlayerState>().attribute(AttributeName::adventure_gold) = 500;
+});
+
+const Answer<NFMsg::QueryChapterReq> chapters([](Session& session, const NFMsg::QueryChapterReq& request) {
+    const Stock stock(session);
+    NFMsg::LoadChapterAck all{.diff = request.diff,
+                              .adventure_reward = stock.get(claimedIn(1)),
+                              .adventure_diff_reward = stock.get(claimedIn(2)),
+                              .adventure_hell_reward = stock.get(claimedIn(3))};
+    for (const auto& chapter : rows<game::AdventureChapterData>())
+        all.chapter.push_back({chapter.id, starsOf(*session.player, request.diff, chapter.id)});
+    session.send(all);
+});
+
+const Answer<NFMsg::QueryAdventureReq> levels([](Session& session, const NFMsg::QueryAdventureReq& request) {
+    session.send(NFMsg::LoadAdventureAck{.diff = request.diff,
+                                         .chapter = request.chapter,
+                                         .infos = recordsOf(*session.player, request.diff, request.chapter)});
+});
+
+const Answer<NFMsg::AdventureCombatReq> fightLevel([](Session& session, const NFMsg::AdventureCombatReq& request) {
+    const auto* level = row<AdventureData>(request.config);
+    if (!mayFight(session, level)) return;
+    Stock(session).set(AttributeName::adventure_formation, request.formation_index);
+    const NFMsg::MsgCombat combat = clientCombat(*session.player, level->combat);
+    session.player->of<Campaign>().fight = {combat.id, level->id, request.friend_partner_id != 0};
+    session.send(NFMsg::AdventureCombatAck{.configid = level->id, .msgCombat = combat});
+});
+
+const Answer<NFMsg::AdventureResultReq> levelResult([](Session& session, const NFMsg::AdventureResultReq& report) {
+    auto& open = session.player->of<Campaign>().fight;
+    if (!open || open->id != report.id) return;  // a repeated report
+    const Campaign::Fight fought = *std::exchange(open, std::nullopt);
+    NFMsg::AdventureCombatResultAck result{.adventureId = fought.level, .win = report.win, .ishelp = fought.helped};
+    if (report.win) {
+        const AdventureData& level = *row<AdventureData>(fought.level);
+        const game::CombatData& combat = *row<game::CombatData>(level.combat);
+        const bool sparing = !fought.helped && std::ssize(report.dier) <= combat.starDieCount;
+        const bool quick = report.turn <= combat.starTurn;
+        const Spoils spoils = winLevel(session, level, 1 + sparing + quick);
+        result.star = 1 | sparing << 1 | quick << 2;
+        result.gold = spoils.gold;
+        result.teamexp = spoils.teamExp;
+        result.exp = spoils.heroExp;
+        result.items = spoils.items;
+        result.partners = spoils.heroes;
+    }
+    session.send(result);
+});
+
+const Answer<NFMsg::AdventureSweepReq> sweep([](Session& session, const NFMsg::AdventureSweepReq& request) {
+    const auto* level = row<AdventureData>(request.configId);
+    if (!mayFight(session, level) || recordOf(*session.player, level->id).star == 0) return;
+    const Spoils spoils = winLevel(session, *level, 0);
+    session.send(NFMsg::AdventureSweepAck{level->id, spoils.gold, spoils.teamExp, spoils.heroExp, spoils.items});
+});
+
+const Answer<NFMsg::AdventureRewardReq> starReward([](Session& session, const NFMsg::AdventureRewardReq& request) {
+    Stock stock(session);
+    int stars = 0;
+    for (const auto& chapter : rows<game::AdventureChapterData>()) stars += starsOf(*session.player, request.diff, chapter.id);
+    const auto* step = row<game::AdventureRewardData>(stock.get(claimedIn(request.diff)) + 1);
+    if (!step || stars < step->needStar) return;
+    stock.giveReward(request.diff == 1 ? step->rewardid : request.diff == 2 ? step->diffRewardid : step->hellRewardid);
+    stock.set(claimedIn(request.diff), step->id);
+});
+
+const Answer<NFMsg::AdventureGoldReq> dailyGold([](Session& session, const NFMsg::AdventureGoldReq&) {
+    Stock stock(session);
+    if (stock.get(AttributeName::adventure_gold_flag) == 1) return;
+    stock.giveGold(stock.get(AttributeName::adventure_gold));
+    stock.set(AttributeName::adventure_gold_flag, 1);
+});
+
+const Answer<NFMsg::AdventureStoryReq> story([](Session& session, const NFMsg::AdventureStoryReq& request) {
+    Stock(session).set(AttributeName::adventure_story, request.id);
+});
+
+}  // namespace
+
+}  // namespace sample

@@ -1,0 +1,20 @@
+// What the server keeps of a player's campaign, beside his attributes.
+#pragma once
+#include <map>
+#include <optional>
+
+#include "schema/campaign.wire.h"
+
+namespace sample {
+
+struct Campaign {
+    struct Fight {
+        std::int64_t id = 0;
+        int level = 0;
+        bool helped = false;  // by a borrowed hero
+    };
+    std::map<int, NFMsg::MsgAdventure> levels;
+    std::optional<Fight> fight;  // whose report is awaited
+};
+
+}  // namespace sample

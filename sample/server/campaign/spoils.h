@@ -1,0 +1,20 @@
+// What a won fight of the campaign or the roaming map brings.
+#pragma once
+#include <vector>
+
+#include "schema/common.wire.h"
+
+namespace sample {
+
+class Session;
+
+struct Spoils {
+    int gold = 0, teamExp = 0, heroExp = 0;
+    std::vector<NFMsg::MsgRewardItem> items;  // without the gold
+    std::vector<std::int64_t> heroes;         // of the campaign's formation: they got the experience
+};
+
+// Gives rows of RewardTable, and tells the client of every change.
+Spoils giveSpoils(Session& session, const std::vector<int>& rewards);
+
+}  // namespace sample

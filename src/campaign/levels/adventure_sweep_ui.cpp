@@ -1,0 +1,60 @@
+#include "campaign/levels/adventure_sweep_ui.h"
+
+#include "content/language_manager.h"
+#include "model/hero/partner_info.h"
+#include "model/formation/formation_info.h"
+#include "model/item/item_info.h"
+#include "player/team_manager.h"
+#include "ui/motion/slide.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(SweepPartnerUI)
+DEFINE_VIEW(AdventureSweepUI)
+
+static std::vector<NFMsg::MsgFormationPos> campaignPlaces() {
+    return TeamManager::Instance->GetFormation(FormationType::adventure).value_or(FormationInfo()).mListPos;
+}
+
+void SweepPartnerUI::Show(const PartnerPtr& hero, int exp) {
+    object().setActive(hero != nullptr);
+    if (!hero) return;
+    mSprIcon->setSprite(hero->Icon());
+    mSprRare->setSprite(hero->QualityIcon());
+    mSprBk->setSprite(hero->UpQualityIcon());
+    mLabLevel->setText(hero->Level());
+    mSliExp->setValue(float(hero->Exp()) / float(std::max(hero->GetNormalLevelUpNeedExp(), 1)));
+    mLabExp->setText(engine::join('+', hero->IsMaxLevel() ? 0 : exp));
+}
+
+float AdventureSweepUI::Height() {
+    constexpr std::size_t heroesInRow = 5;
+    const std::size_t heroes = campaignPlaces().size();
+    return heroes == 0 ? 155 : heroes <= heroesInRow ? 254 : 344;
+}
+
+void AdventureSweepUI::OnShow(const AdventureSweepInfo& info) {
+    constexpr int sweepNumber = 23;
+    PlaceY(mTrTop, Height() / 2);
+    mLabTitle->setText(LanguageManager::GetLanguage(sweepNumber, info.index));
+    mLabEXP->setText(info.exp);
+    if (mLabGold) mLabGold->setText(info.gold);
+
+    std::vector<ItemPtr> items;
+    for (const NFMsg::MsgRewardItem& won : info.items) {
+        const ItemInfoPtr item = ItemInfo::NewItemInfo(won);
+        if (!item) continue;
+        item->count = won.num > 1 ? won.num : 0;
+        items.push_back(item);
+    }
+    if (IUIResHolder* holder = GameUtils::GetUIHolder(this))
+        GameUtils::RefreshFinalItemUI(*holder, mGrid, items, finalItemList, 0.95f);
+
+    const std::vector<NFMsg::MsgFormationPos> places = campaignPlaces();
+    for (std::size_t i = 0; i < mPartnerList.size(); ++i)
+        mPartnerList[i]->Show(i < places.size() ? TeamManager::Instance->GetPartner(places[i].partnerid) : nullptr,
+                              info.exp);
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+// On the camera of the campaign's map and of the roaming map: it slides sideways, and stays over the land.
+#pragma once
+#include "engine/scene/component.h"
+
+namespace game {
+
+class AdventureCamera : public engine::Component {
+public:
+    DECLARE_COMPONENT(AdventureCamera)
+    static inline engine::Handle<AdventureCamera> Inst;
+
+    VALUE(float, DragSpeed, 0.4f)
+    VALUE(float, MAP_SIZE_X, 512)
+
+    void CameraDrag(engine::Vec2 delta);
+    void CalAllowRange(float fieldOfView);
+    // Both do nothing without a camera.
+    static void FollowFinger();
+    static void ResetTargetPos(int chapter);
+
+    void onCreated() override { Inst = this; }
+    void onStarted() override;
+
+private:
+    float xMaxEdge = 0;  // as far on the other side
+};
+
+// Keeps a node of the interface over an object of the scene, as the main camera sees it.
+void PlaceOver(engine::Object& node, engine::Vec3 point);
+
+}  // namespace game

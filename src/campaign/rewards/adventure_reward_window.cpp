@@ -1,0 +1,131 @@
+#include "campaign/rewards/adventure_reward_window.h"
+
+#include "campaign/levels/adventure_helper.h"
+#include "campaign/levels/adventure_manager.h"
+#include "campaign/map/adventure_window.h"
+#include "content/language_manager.h"
+#include "model/rows.h"
+#include "player/prizes.h"
+#include "player/team_manager.h"
+#include "schema/tables/campaign_rows.wire.h"
+#include "ui/notice/game_notice.h"
+#include "ui/notice/toasts.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(AdventureRewardWindow)
+DEFINE_VIEW(AdventureSelectUI)
+DEFINE_VIEW(AdventureStarWindow)
+
+static int rewardOfStep(const AdventureRewardData& step, AdventureMode mode) {
+    if (mode == AdventureMode::normal) return step.rewardid;
+    return mode == AdventureMode::diff ? step.diffRewardid : step.hellRewardid;
+}
+
+void AdventureRewardWindow::OnRegisterEvent() {
+    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add(
+        [this](AttributeName name, int, int now) { OnTeamPropertyChange(name, now); });
+}
+
+void AdventureRewardWindow::OnOpenWindow() {
+    canReceive = true;
+    RefreshUI();
+}
+
+void AdventureRewardWindow::OnCloseWindow() { GameNotice::SetStopItemNotice(false); }
+
+void AdventureRewardWindow::RefreshUI() {
+    using LanguageManager::GetLanguage;
+    constexpr int starRewards = 289, allClaimed = 290, campaign = 292;
+    const std::string title = GetLanguage(campaign) + ModeCaption(mAdventureMode);
+    const int stars = AdventureManager::Instance->GetAdventureStar(mAdventureMode);
+    const AdventureRewardData* next = AdventureManager::NextStep(mAdventureMode);
+    const bool reached = next && stars >= next->needStar;
+
+    mLabDes->setText(title + GetLanguage(starRewards));
+    mLabDes->object().setActive(next != nullptr);
+    mLabAll->setText(GetLanguage(allClaimed, title));
+    mLabAll->object().setActive(!next);
+    mTrReward->setActive(reached);
+    if (next) {
+        mLabStar->setText(engine::join(std::min(stars, next->needStar), '/', next->needStar));
+        mLabStar->setColor(engine::rgb(reached ? 0x00ff00 : 0xff0000));
+    }
+    const auto* shown = next ? next : row<AdventureRewardData>(AdventureManager::ClaimedStep(mAdventureMode));
+    if (shown) mGrid->Show(rewardOfStep(*shown, mAdventureMode));
+}
+
+void AdventureRewardWindow::OnClickReward() {
+    constexpr int allClaimed = 3061;
+    GameUtils::PlaySound("click");
+    if (!canReceive) return;
+    const AdventureRewardData* next = AdventureManager::NextStep(mAdventureMode);
+    if (!next) return GameNotice::ShowNotcie(allClaimed);
+    if (AdventureManager::Instance->GetAdventureStar(mAdventureMode) < next->needStar) return;
+    canReceive = false;
+    AdventureManager::Instance->AdventureReward(mAdventureMode);
+}
+
+void AdventureRewardWindow::OnTeamPropertyChange(AttributeName name, int now) {
+    const std::optional<AdventureMode> claimedIn = AdventureManager::ModeOfClaimed(name);
+    if (const auto* step = claimedIn ? row<AdventureRewardData>(now) : nullptr)
+        ShowPrize(Prizes{.rewards = {rewardOfStep(*step, *claimedIn)}});
+    canReceive = true;
+    RefreshUI();
+}
+
+void AdventureRewardWindow::OnClickBuStar() {
+    UIManager::Instance()->OpenWindowByParam<AdventureStarWindow>(mAdventureMode);
+    OnClickClose();
+}
+
+void AdventureRewardWindow::OnClickClose() {
+    GameUtils::PlaySound("click");
+    Close();
+}
+
+// ---- the chapters
+
+void AdventureSelectUI::OnShow(const ChapterPtr& chapter) {
+    mLabName->setText(engine::join(chapter->ConfigID(), '.', chapter->Name()));
+    if (GetMode) mLabStar->setText(engine::join('(', chapter->GetPassStar(GetMode()), "/60)"));
+}
+
+void AdventureSelectUI::OnClickChapter() {
+    GameUtils::PlaySound("click");
+    if (actionClickChapter) actionClickChapter(Data());
+}
+
+void AdventureStarWindow::OnInitWindow() {
+    SetUIFlag(UIFlagType::Independent);
+    mScroll->WireCells<AdventureSelectUI>([this](AdventureSelectUI& cell) {
+        cell.actionClickChapter = [this](const ChapterPtr& chapter) { OnClickChapter(chapter); };
+        cell.GetMode = [this] { return mAdventureMode; };
+    });
+}
+
+void AdventureStarWindow::OnOpenWindow() {
+    AdventureManager& campaign = *AdventureManager::Instance;
+    std::vector<ChapterPtr> chapters;
+    for (int id = AdventureManager::lastQueriedChapter; id >= 1; --id) {
+        const auto* data = row<AdventureChapterData>(id);
+        if (data && data->needLevel <= TeamManager::Instance->Level() && campaign.HasOpenChapter(mAdventureMode, id))
+            chapters.push_back(campaign.FindChapterInfo(id));
+    }
+    mScroll->ShowList(chapters);
+}
+
+void AdventureStarWindow::OnClickChapter(ChapterPtr chapter) {
+    AdventureHelper::Instance().mChapterInfoStar = chapter;
+    UIManager::Instance()->OpenWindowByParam<AdventureWindow>({std::move(chapter)});
+    Close();
+}
+
+void AdventureStarWindow::OnClickClose() {
+    GameUtils::PlaySound("click");
+    Close();
+}
+
+}  // namespace game

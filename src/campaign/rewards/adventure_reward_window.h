@@ -1,0 +1,69 @@
+// The next reward for the stars of a mode, and the list of chapters in which more can be earned.
+#pragma once
+#include "campaign/levels/adventure_info.h"
+#include "core/attribute_name.h"
+#include "kit/offers/reward_row.h"
+#include "ui/my_window.h"
+#include "ui/widgets/better_scroll_view.h"
+
+namespace game {
+
+class AdventureRewardWindow : public MyWindow {
+public:
+    DECLARE_VIEW(AdventureRewardWindow)
+    using Param = AdventureMode;
+
+    UI(RewardRow, mGrid)
+    UI(Label, mLabDes)
+    UI(Label, mLabStar)
+    UI(Label, mLabAll)
+    UI(Node, mTrReward)
+    UI_ON(OnClickReward)
+    UI_ON(OnClickBuStar)  // earn more stars
+    UI_ON(OnClickClose)
+
+    void OnInitWindow() override { SetUIFlag(UIFlagType::Independent); }
+    void OnSetWndParamList(const WndParam& param) override { mAdventureMode = param.as<Param>(); }
+    void OnRegisterEvent() override;
+    void OnOpenWindow() override;
+    void OnCloseWindow() override;
+
+private:
+    void RefreshUI();
+    void OnTeamPropertyChange(AttributeName name, int now);
+
+    AdventureMode mAdventureMode = AdventureMode::normal;
+    bool canReceive = true;  // no claim is on its way
+};
+
+class AdventureSelectUI : public ScrollCell<ChapterPtr> {
+public:
+    DECLARE_VIEW(AdventureSelectUI)
+    UI(Label, mLabName)
+    UI(Label, mLabStar)
+    UI_ON(OnClickChapter)
+
+    std::function<void(const ChapterPtr&)> actionClickChapter;
+    std::function<AdventureMode()> GetMode;
+    void OnShow(const ChapterPtr& chapter) override;
+};
+
+class AdventureStarWindow : public MyWindow {
+public:
+    DECLARE_VIEW(AdventureStarWindow)
+    using Param = AdventureMode;
+
+    UI(BetterScrollView, mScroll, ui::cell<AdventureSelectUI>())
+    UI_ON(OnClickClose)
+
+    void OnInitWindow() override;
+    void OnSetWndParamList(const WndParam& param) override { mAdventureMode = param.as<Param>(); }
+    void OnOpenWindow() override;
+
+private:
+    void OnClickChapter(ChapterPtr chapter);
+
+    AdventureMode mAdventureMode = AdventureMode::normal;
+};
+
+}  // namespace game
