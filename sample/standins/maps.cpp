@@ -120,10 +120,58 @@ void buildCampaignMap() {
 }
 
 void buildRoamingMap() {
+    struct Place {
+        int group, config;
+        Vec3 at;  // in the picture at the first two stops of the camera
+    };
+    const Place places[] = {{3, 101, {-98, 0, -12}}, {4, 102, {-99, 0, 2}},  {5, 103, {-90, 0, 16}},
+                            {6, 104, {-83, 0, 1}},   {6, 105, {-76, 0, 24}}, {7, 106, {-77, 0, -12}},
+                            {7, 107, {-69, 0, 4}},   {8, 109, {-58, 0, -8}}, {9, 110, {-54, 0, 16}}};
+    constexpr std::pair<int, int> roads[] = {{0, 1}, {1, 2}, {2, 3}, {2, 4}, {3, 5}, {3, 6}, {6, 7}, {7, 8}};
     mapAir();
-    land(11);
     mapCamera("AdventureCamera");  // before the points: they look for it
-    engine::create("NewRoamMapPointSystem").add("NewRoamMapPointSystem");
+    Fields system(engine::create("NewRoamMapPointSystem"), "NewRoamMapPointSystem");
+    const auto addGroup = [&system](const Place& place) {
+        engine::Object& group = point(std::to_string(place.config), place.at);
+        Fields(group, "RoamMapPointGroup").value("index", place.group).value("config", place.config);
+        system.refer("mListPointGroup", group);
+    };
+    addGroup({});
+    Sculptor s;
+    std::vector<Vec3> cleared;
+    for (const Place& place : places) {
+        addGroup(place);
+        marker(s, cleared.emplace_back(place.at));
+    }
+    for (const auto& [from, to] : roads) {
+        stonePath(s, places[from].at, places[to].at);
+        cleared.push_back((places[from].at + places[to].at) / 2.f);
+    }
+    still("markers", s);
+    land(11, cleared);
+}
+
+void buildRoamingMeadow() {
+    constexpr Vec3 start(-23.768f, 0, -3.343f);
+    constexpr int points[] = {101, 102, 103, 104, 105, 106, 108, 110, 111, 112};  // one of each type
+    setAir(clearDay, 0, 0);
+    Sculptor s;
+    s.paint(grass, 0).box({60, 0.2f, 60}, place(start - Vec3(0, 0.1f, 0)));
+    for (int i = 0; i < 24; ++i) tree(s, place(start, {0, 15 * float(i), 0}) * place({0, 0, 8}), i % 2 ? leaf : pine);
+    still("meadow", s);
+    point("walkable", start).add<engine::NavMesh>().size = Vec3(14, 0, 14);
+    Fields system(engine::create("RoamMapSystem"), "RoamMapSystem");
+    float turn = 0;
+    for (const int config : points) {
+        engine::Object& wayPoint = point(std::to_string(config), start + Vec3(std::sin(turn), 0, std::cos(turn)) * 3.f,
+                                         nullptr, {0, 180, 0});
+        Fields(wayPoint, "RoamWayPoint").value("configID", config);
+        system.refer("mWayPoints", wayPoint);
+        turn += 0.6f;
+    }
+    engine::Object& eye = engine::create("camera");
+    mainCamera(eye, start + Vec3(0, 8, -8), start, 40);
+    Fields(eye, "RoamMapCamera");
 }
 
 void buildKingdomMap() {

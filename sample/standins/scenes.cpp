@@ -84,6 +84,7 @@ std::function<void()> sceneBuilder(const std::string& name) {
     if (lower == "pub") return buildPub;
     if (lower == "sceneworldmap") return buildCampaignMap;
     if (lower == "scenenewmap") return buildRoamingMap;
+    if (lower == "sceneroamwalk") return buildRoamingMeadow;
     if (lower.starts_with("scenekingdom")) return buildKingdomMap;
     if (lower == "start") return buildStart;
     if (lower.starts_with("scene")) return [lower] { buildBattle(lower); };

@@ -21,6 +21,7 @@ void buildBattle(const std::string& name);
 void buildPub();
 void buildCampaignMap();
 void buildRoamingMap();
+void buildRoamingMeadow();  // its walkable form
 void buildKingdomMap();
 void buildStart();
 

@@ -12,5 +12,6 @@ bool IsTutorialEnd(int tutorial);
 void TryAddTutorial(int tutorial);  // starts it, if it may
 bool IsUIAllowModel();              // only the widgets of the running step take taps
 bool IsAllowUI(engine::Object& node);
+engine::Subscription OnUIAllow(std::function<void(bool locked)> then);
 
 }  // namespace game::Door

@@ -10,5 +10,6 @@ bool Door::IsTutorialEnd(int) { return true; }
 void Door::TryAddTutorial(int) { Unbuilt::Called(); }
 bool Door::IsUIAllowModel() { return false; }
 bool Door::IsAllowUI(engine::Object&) { return true; }
+engine::Subscription Door::OnUIAllow(std::function<void(bool)>) { return {}; }
 
 }  // namespace game

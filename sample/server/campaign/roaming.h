@@ -1,0 +1,13 @@
+// How far a player has come on the roaming map.
+#pragma once
+#include <set>
+
+namespace sample {
+
+struct Roaming {
+    std::set<int> finished;  // points
+    float reached = 0;       // the furthest group
+    int fighting = 0;        // the point whose report is awaited
+};
+
+}  // namespace sample
