@@ -45,7 +45,10 @@ SpritePicture point(Color color, Glyph glyph, bool chosen = false) {
 SpritePicture card(int width, int height, Color ground, Color rim, float corner = 0) {
     return {width, height, Vec4(corner), [=] {
                 const engine::Rect all{0, 0, float(width), float(height)};
-                return Canvas(width, height).box(all, 12, lighter(ground, 0.08f), ground).outline(all, 12, 2.5f, rim, rim).done();
+                return Canvas(width, height)
+                    .box(all, 12, lighter(ground, 0.08f), ground)
+                    .outline(all, 12, 2.5f, rim, rim)
+                    .done();
             }};
 }
 

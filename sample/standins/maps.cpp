@@ -91,7 +91,8 @@ void stonePath(Sculptor& s, Vec3 from, Vec3 to) {
     const int steps = int(glm::distance(from, to) / 2.2f);
     for (int step = 1; step < steps; ++step)
         s.paint(cream, 0.1f)
-            .box({0.9f, 0.3f, 0.7f}, place(glm::mix(from, to, float(step) / float(steps)), {0, 30 * float(step), 0}), 0.1f);
+            .box({0.9f, 0.3f, 0.7f}, place(glm::mix(from, to, float(step) / float(steps)), {0, 30 * float(step), 0}),
+                 0.1f);
 }
 
 }  // namespace
@@ -163,8 +164,8 @@ void buildRoamingMeadow() {
     Fields system(engine::create("RoamMapSystem"), "RoamMapSystem");
     float turn = 0;
     for (const int config : points) {
-        engine::Object& wayPoint = point(std::to_string(config), start + Vec3(std::sin(turn), 0, std::cos(turn)) * 3.f,
-                                         nullptr, {0, 180, 0});
+        engine::Object& wayPoint =
+            point(std::to_string(config), start + Vec3(std::sin(turn), 0, std::cos(turn)) * 3.f, nullptr, {0, 180, 0});
         Fields(wayPoint, "RoamWayPoint").value("configID", config);
         system.refer("mWayPoints", wayPoint);
         turn += 0.6f;

@@ -124,6 +124,7 @@ WALK_FROM_START(ItemSources) {
     constexpr int contract = 2002, hero = 1002;
     auto& state = player().of<sample::PlayerState>();
     state.stack(contract).num = 1;
+    state.user.exp = 0;
     state.user.level = 9;  // the market is open, the contract shops are not
     signIn();
     OpenHero(TeamManager::Instance->GetPartnerByConfigID(hero));

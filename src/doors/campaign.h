@@ -23,7 +23,7 @@ struct LevelSource {
 
 namespace game::Door {
 
-void OpenCampaign();  // in the mode that was chosen last
+void OpenCampaign();                           // in the mode that was chosen last
 void OpenCampaignAt(int mode, int level = 0);  // 0: on the map, with no level chosen
 void OpenAdventureEnd(const NFMsg::AdventureCombatResultAck& ack);
 LoadingWatcher GetAdventureLoadingProcess();

@@ -1,6 +1,6 @@
 // The campaign. The server believes the outcome that the client reports.
-#include "sample/server/battle/sides.h"
 #include "sample/server/campaign/levels.h"
+#include "sample/server/battle/sides.h"
 #include "sample/server/campaign/spoils.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
@@ -125,7 +125,8 @@ const Answer<NFMsg::AdventureSweepReq> sweep([](Session& session, const NFMsg::A
 const Answer<NFMsg::AdventureRewardReq> starReward([](Session& session, const NFMsg::AdventureRewardReq& request) {
     Stock stock(session);
     int stars = 0;
-    for (const auto& chapter : rows<game::AdventureChapterData>()) stars += starsOf(*session.player, request.diff, chapter.id);
+    for (const auto& chapter : rows<game::AdventureChapterData>())
+        stars += starsOf(*session.player, request.diff, chapter.id);
     const auto* step = row<game::AdventureRewardData>(stock.get(claimedIn(request.diff)) + 1);
     if (!step || stars < step->needStar) return;
     stock.giveReward(request.diff == 1 ? step->rewardid : request.diff == 2 ? step->diffRewardid : step->hellRewardid);

@@ -19,7 +19,7 @@ public:
     void give(int config, int star = 1);                // of one that he has, ten contracts
     int levelCap(const NFMsg::MsgPartner& hero) const;  // of its advancement
     void tell(const NFMsg::MsgPartner& hero, game::AttributeName name, int value);
-    void gainExp(NFMsg::MsgPartner& hero, int exp);  // it rises as far as it may
+    void gainExp(NFMsg::MsgPartner& hero, int exp);                   // it rises as far as it may
     void setAbility(NFMsg::MsgPartner& hero, int config, int level);  // it may be new; config 0: none
     std::vector<NFMsg::MsgEquip*> worn(std::int64_t hero);
 

@@ -167,7 +167,8 @@ bool AdventureChapterInfo::HasOpen(AdventureMode mode, int point) const {
 }
 
 bool AdventureChapterInfo::HasPass(AdventureMode mode, int point) const {
-    const AdventurePtr last = AdventureManager::Instance->FindAdventureInfo(LevelId::LastOfPoint(mode, ConfigID(), point));
+    const AdventurePtr last =
+        AdventureManager::Instance->FindAdventureInfo(LevelId::LastOfPoint(mode, ConfigID(), point));
     return last && last->star > 0;
 }
 
@@ -179,7 +180,8 @@ int AdventureChapterInfo::GetPassStar(AdventureMode mode) const {
 }
 
 ItemInfoPtr AdventureChapterInfo::GetBossItem(AdventureMode mode, int point) const {
-    const AdventurePtr last = AdventureManager::Instance->FindAdventureInfo(LevelId::LastOfPoint(mode, ConfigID(), point));
+    const AdventurePtr last =
+        AdventureManager::Instance->FindAdventureInfo(LevelId::LastOfPoint(mode, ConfigID(), point));
     if (!last) return nullptr;
     std::vector<ItemInfoPtr> items;
     if (last->GoldReward() < 1) {

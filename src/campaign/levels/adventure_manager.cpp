@@ -65,7 +65,9 @@ std::string AdventureManager::ChapterName(int chapter) {
 
 bool AdventureManager::IsFinalAdventure(int id) { return !row<AdventureData>(id + 1); }
 
-bool AdventureManager::HasPassed(int id) { return TeamManager::Instance->GetPassAdventure(int(LevelId::Mode(id))) >= id; }
+bool AdventureManager::HasPassed(int id) {
+    return TeamManager::Instance->GetPassAdventure(int(LevelId::Mode(id))) >= id;
+}
 
 bool AdventureManager::HasOpenChapter(AdventureMode mode, int chapter) {
     if (mode != AdventureMode::normal) {

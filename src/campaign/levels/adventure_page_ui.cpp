@@ -46,7 +46,8 @@ void AdventurePageUI::InitPage() {
 
 void AdventurePageUI::OnRegisterEvent() {
     AdventureManager& campaign = *AdventureManager::Instance;
-    whileOpen += campaign.actionAdventureSweep.add([this](const NFMsg::AdventureSweepAck& ack) { OnAdventureSweep(ack); });
+    whileOpen +=
+        campaign.actionAdventureSweep.add([this](const NFMsg::AdventureSweepAck& ack) { OnAdventureSweep(ack); });
     whileOpen += campaign.actionChapterUpdate.add([this](AdventureMode, const ChapterPtr& chapter) {
         if (mAdventure && mAdventure->ChapterID() == chapter->ConfigID()) RefreshUI();
     });
@@ -87,7 +88,8 @@ void AdventurePageUI::showRewards() {
         return std::tuple(item->ItemType(), -int(item->Quality()), item->ConfigId());
     });
     for (const ItemInfoPtr& item : items) item->count = 0;
-    GameUtils::RefreshFinalItemUI(*this, mGridReward, std::vector<ItemPtr>(items.begin(), items.end()), mRewardList, 0.92f);
+    GameUtils::RefreshFinalItemUI(*this, mGridReward, std::vector<ItemPtr>(items.begin(), items.end()), mRewardList,
+                                  0.92f);
     mScroll->reset();
 }
 

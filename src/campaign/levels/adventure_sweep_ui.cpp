@@ -1,8 +1,8 @@
 #include "campaign/levels/adventure_sweep_ui.h"
 
 #include "content/language_manager.h"
-#include "model/hero/partner_info.h"
 #include "model/formation/formation_info.h"
+#include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"

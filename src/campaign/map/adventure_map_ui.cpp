@@ -56,7 +56,8 @@ void AdventureMapUI::showPrize(AdventureMode mode, bool passed) {
     PlaceY(&mSprPartnerRare->object(), passed ? 63 : 40);
     mSprParnter->setSprite(item->Icon());
     mSprParnter->setNaturalSize();
-    mSprPartnerRare->setSprite(engine::join("wg-xgk", item->ItemType() == ItemSubType::Rune ? 5 : int(item->Quality())));
+    mSprPartnerRare->setSprite(
+        engine::join("wg-xgk", item->ItemType() == ItemSubType::Rune ? 5 : int(item->Quality())));
 }
 
 std::string AdventureMapUI::lockTip(AdventureMode mode) const {

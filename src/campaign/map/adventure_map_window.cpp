@@ -93,7 +93,8 @@ void AdventureMapWindow::RefreshMap() {
     for (const auto& label : mListMapUI) {
         label->UpdateUI(mode, showLock);
         const ChapterPtr& chapter = label->mChapterInfo;
-        if (chapter && chapter->HasOpen(mode, label->index) && !chapter->HasPass(mode, label->index)) markCurrent(*label);
+        if (chapter && chapter->HasOpen(mode, label->index) && !chapter->HasPass(mode, label->index))
+            markCurrent(*label);
     }
     TeamManager::Instance->CheckAdventureDot();
     showGoldRise();

@@ -33,7 +33,8 @@ void AdventureNewWindow::OnRegisterEvent() {
         if (!AdventureHelper::Instance().mChapterInfo) showFurthestPoint();
         if (mode == AdventureHelper::Instance().mNowMode) onChapterChanged(chapter->ConfigID());
     });
-    whileOpen += campaign.actionAdventureUpdate.add([this](const AdventurePtr& level) { onChapterChanged(level->ChapterID()); });
+    whileOpen +=
+        campaign.actionAdventureUpdate.add([this](const AdventurePtr& level) { onChapterChanged(level->ChapterID()); });
     whileOpen += campaign.actionAdventureModeUpdate.add([this](AdventureMode) { refreshRewards(); });
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int) {
         if (AdventureManager::ModeOfClaimed(name)) RefreshStarReward();
@@ -59,7 +60,8 @@ void AdventureNewWindow::OnOpenWindow() {
 void AdventureNewWindow::showFurthestPoint() {
     AdventureManager& campaign = *AdventureManager::Instance;
     if (const AdventurePtr level = campaign.GetFarAdventure(AdventureHelper::Instance().mNowMode))
-        mLabChapterName2->setText(engine::join(campaign.ChapterName(level->ChapterID()), LevelId::Point(level->ConfigID())));
+        mLabChapterName2->setText(
+            engine::join(campaign.ChapterName(level->ChapterID()), LevelId::Point(level->ConfigID())));
 }
 
 void AdventureNewWindow::onChapterChanged(int chapter) {
@@ -172,7 +174,8 @@ void AdventureNewWindow::RefreshGoldReward() {
     constexpr int firstPayingLevel = 10106;
     const TeamManager& team = *TeamManager::Instance;
     const bool taken = team.AdventureGoldFlag();
-    mSprGoldReward->object().setActive(AdventureManager::Instance->HasOpenAdventure(AdventureMode::normal, firstPayingLevel));
+    mSprGoldReward->object().setActive(
+        AdventureManager::Instance->HasOpenAdventure(AdventureMode::normal, firstPayingLevel));
     mTrGoldRewardFlag->setActive(taken);
     mTrGoldRewardDot->setActive(!taken);
     mLabGoldReward->object().setActive(!taken);

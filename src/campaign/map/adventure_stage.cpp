@@ -57,7 +57,8 @@ void AdventureStage::OnResetScene() {
 }
 
 void AdventureStage::stopWaiting() {
-    if (std::exchange(mWaitLoading, {}) && AdventureManager::Instance) AdventureManager::Instance->ClearLoadingProcess();
+    if (std::exchange(mWaitLoading, {}) && AdventureManager::Instance)
+        AdventureManager::Instance->ClearLoadingProcess();
 }
 
 void AdventureStage::ShowUI() {
@@ -70,7 +71,8 @@ void AdventureStage::ShowUI() {
     if (campaign.goldGroup) shown.level = 0;  // nothing may cover the point's effect
     UIManager::Instance()->OpenWindowByParam<AdventureMapWindow>(shown, true);
 
-    const AdventurePtr level = campaign.LastAdventure ? campaign.LastAdventure : campaign.GetFarAdventure(chosen.mNowMode);
+    const AdventurePtr level =
+        campaign.LastAdventure ? campaign.LastAdventure : campaign.GetFarAdventure(chosen.mNowMode);
     AdventureCamera::ResetTargetPos(level ? level->ChapterID() : 1);
 }
 

@@ -10,9 +10,9 @@ DEFINE_VIEW(AdventureUI)
 void AdventureUI::OnShow(const AdventurePtr& level) {
     const int id = level->ConfigID();
     object().setName(engine::join("AdventureUI", id));
-    mLabName->setText(isNewUI ? engine::join("（", LanguageManager::GetAdventureModeName(int(level->Mode())), "）",
-                                             LevelId::Code(id))
-                              : level->Name());
+    mLabName->setText(
+        isNewUI ? engine::join("（", LanguageManager::GetAdventureModeName(int(level->Mode())), "）", LevelId::Code(id))
+                : level->Name());
     const bool isNext = isNewUI && level->star == 0 && AdventureManager::Instance->HasOpenAdventure(level->Mode(), id);
     mTrCombat->setActive(isNext);
     for (const auto& back : mListStarBk) back->object().setActive(!isNext);

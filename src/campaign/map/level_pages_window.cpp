@@ -10,7 +10,9 @@ namespace game {
 
 constexpr float levelPanelIn = -244, levelPanelOut = 548;
 
-AdventurePageUI& LevelPagesWindow::Page() { return *Handle<AdventurePageUI>(AdventurePageUI::In(*this, *mTrRightPage)); }
+AdventurePageUI& LevelPagesWindow::Page() {
+    return *Handle<AdventurePageUI>(AdventurePageUI::In(*this, *mTrRightPage));
+}
 
 void LevelPagesWindow::Wire(AdventureUI& cell) {
     cell.actionClickAdventure = [this](const AdventurePtr& level) { OnClickAdventure(level); };

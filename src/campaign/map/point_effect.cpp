@@ -8,8 +8,8 @@ namespace game {
 void PointEffect::Start(engine::Object& marker, std::function<void()> ended) {
     callback = std::move(ended);
     showEffect = true;
-    mUIEffect = GameUtils::ShowUIEffect(mUIEffect, GameUtils::GetUIEffect(&marker, 100),
-                                        "Prefabs/Effect/Ui/eff_ui_tongguan02");
+    mUIEffect =
+        GameUtils::ShowUIEffect(mUIEffect, GameUtils::GetUIEffect(&marker, 100), "Prefabs/Effect/Ui/eff_ui_tongguan02");
 }
 
 void PointEffect::Update() {

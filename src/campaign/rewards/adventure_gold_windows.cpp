@@ -11,7 +11,8 @@ namespace game {
 DEFINE_VIEW(AdventureGoldWindow)
 DEFINE_VIEW(AdventureGoldUpWindow)
 
-static const GameNotice::PopWindow<AdventureGoldUpWindow> goldRisePopUp{PopShowType::AdventureGold, GameNotice::CanNotice};
+static const GameNotice::PopWindow<AdventureGoldUpWindow> goldRisePopUp{PopShowType::AdventureGold,
+                                                                        GameNotice::CanNotice};
 
 void AdventureGoldWindow::OnOpenWindow() {
     const TeamManager& team = *TeamManager::Instance;

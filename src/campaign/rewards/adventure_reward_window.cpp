@@ -4,6 +4,7 @@
 #include "campaign/levels/adventure_manager.h"
 #include "campaign/map/adventure_window.h"
 #include "content/language_manager.h"
+#include "model/item/reward_info.h"
 #include "model/rows.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
@@ -54,7 +55,8 @@ void AdventureRewardWindow::RefreshUI() {
         mLabStar->setColor(engine::rgb(reached ? 0x00ff00 : 0xff0000));
     }
     const auto* shown = next ? next : row<AdventureRewardData>(AdventureManager::ClaimedStep(mAdventureMode));
-    if (shown) mGrid->Show(rewardOfStep(*shown, mAdventureMode));
+    if (const RewardPtr reward = shown ? RewardInfo::NewRewardInfo(rewardOfStep(*shown, mAdventureMode)) : nullptr)
+        GameUtils::RefreshFinalItemUI(*this, mGrid, reward->GetAwardItemList(), mFinalItemUIList, 1);
 }
 
 void AdventureRewardWindow::OnClickReward() {

@@ -2,7 +2,7 @@
 #pragma once
 #include "campaign/levels/adventure_info.h"
 #include "core/attribute_name.h"
-#include "kit/offers/reward_row.h"
+#include "ui/items/icon_grid.h"
 #include "ui/my_window.h"
 #include "ui/widgets/better_scroll_view.h"
 
@@ -13,7 +13,7 @@ public:
     DECLARE_VIEW(AdventureRewardWindow)
     using Param = AdventureMode;
 
-    UI(RewardRow, mGrid)
+    UI(Grid, mGrid)
     UI(Label, mLabDes)
     UI(Label, mLabStar)
     UI(Label, mLabAll)
@@ -34,6 +34,7 @@ private:
 
     AdventureMode mAdventureMode = AdventureMode::normal;
     bool canReceive = true;  // no claim is on its way
+    GameUtils::FinalItemUIs mFinalItemUIList;
 };
 
 class AdventureSelectUI : public ScrollCell<ChapterPtr> {

@@ -37,11 +37,12 @@ void refuse(const MapData& point) {
 }
 
 void offerFight(std::function<void()> request) {
-    ArrayWindow::Open({.challengeLanId = challengeCaption, .callbackOK = [request](const FormationInfo& formation, int index) {
-                           TeamManager::Instance->requests->SendFormation(formation);
-                           TeamManager::Instance->requests->SendFormationIndex(FormationType::adventure, index);
-                           request();
-                       }});
+    ArrayWindow::Open(
+        {.challengeLanId = challengeCaption, .callbackOK = [request](const FormationInfo& formation, int index) {
+             TeamManager::Instance->requests->SendFormation(formation);
+             TeamManager::Instance->requests->SendFormationIndex(FormationType::adventure, index);
+             request();
+         }});
 }
 
 void offerChoice(const MapData& point, std::function<void()> request, std::function<void()> talked) {

@@ -30,7 +30,8 @@ void RoamHudWindow::RefreshHead() {
 void RoamHudWindow::RefreshTask(PercentStyle style) {
     const float share = RoamManager::Instance->GetTask().Share();
     std::array<char, 16> percent{};
-    std::snprintf(percent.data(), percent.size(), style == PercentStyle::TwoDecimals ? "%.2f%%" : "%g%%", share * 100.0);
+    std::snprintf(percent.data(), percent.size(), style == PercentStyle::TwoDecimals ? "%.2f%%" : "%g%%",
+                  share * 100.0);
     mLabTask->setText(percent.data());
     mSliTask->setValue(share);
 }

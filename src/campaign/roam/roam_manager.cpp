@@ -82,7 +82,8 @@ void RoamManager::Clear() {
 // ---- the points
 
 RoamMapInfo* RoamManager::GetRoamMap(int config) {
-    if (const auto* data = row<MapData>(config)) return &mDicRoamMapInfo.try_emplace(config, RoamMapInfo{data}).first->second;
+    if (const auto* data = row<MapData>(config))
+        return &mDicRoamMapInfo.try_emplace(config, RoamMapInfo{data}).first->second;
     engine::error("Can not find the MapData = ", config);
     return nullptr;
 }
@@ -165,7 +166,8 @@ void RoamManager::OnRoamMapCombatAck(const NFMsg::RoamMapCombatAck& ack) {
 void RoamManager::OnRoamMapCombatEndAck(const NFMsg::RoamMapCombatEndAck& ack) {
     CombatConfig = CombatBuff = 0;
     playerInitPos = {ack.pos_x, ack.pos_y, ack.pos_z};
-    CombatManager::Instance->SetResultCallback([ack] { UIManager::Instance()->OpenWindowByParam<RoamMapEndWindow>(ack); });
+    CombatManager::Instance->SetResultCallback(
+        [ack] { UIManager::Instance()->OpenWindowByParam<RoamMapEndWindow>(ack); });
 }
 
 }  // namespace game

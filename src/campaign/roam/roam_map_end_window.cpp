@@ -25,7 +25,8 @@ void RoamMapEndWindow::showVictory() {
     for (const NFMsg::MsgRewardItem& won : msg.reward)
         if (ItemInfoPtr item = ItemInfo::NewItemInfo(won.config, 1)) items.push_back(std::move(item));
     GameUtils::RefreshFinalItemUI(*this, mGrid, items, finalItemList, 0.95f);
-    const FormationInfo fought = TeamManager::Instance->GetFormation(FormationType::adventure).value_or(FormationInfo());
+    const FormationInfo fought =
+        TeamManager::Instance->GetFormation(FormationType::adventure).value_or(FormationInfo());
     ShowExpHeroes(mGridPartner, *mPartnerUI, fought.GetPartners(), msg.exp);
     FitPanel(486, -4);
 }

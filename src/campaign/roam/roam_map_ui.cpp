@@ -36,7 +36,8 @@ std::optional<MarkerSign> signOf(const MapData& point) {
         case RoamEvent::Collect: return MarkerSign{"icon-shuiguo", {-2, 3}};
         case RoamEvent::Exit: return MarkerSign{portrait, {-0.2f, 4.5f}, {46, 46}, "xsydrw-txk2", 35, true};
         case RoamEvent::Fight:
-            if (point.newRoamFlag == bossRoamFlag) return MarkerSign{portrait, {0, 2}, {61, 61}, "xsydrw-txk1", 53, true};
+            if (point.newRoamFlag == bossRoamFlag)
+                return MarkerSign{portrait, {0, 2}, {61, 61}, "xsydrw-txk1", 53, true};
             [[fallthrough]];
         default: return std::nullopt;
     }
@@ -54,7 +55,9 @@ const char* buttonOf(const RoamMapPointGroup& group, bool selected) {
 
 }  // namespace
 
-bool PointEffectMustWait() { return GameNotice::NextPopShow().value_or(PopShowType::RoamBuff) != PopShowType::RoamBuff; }
+bool PointEffectMustWait() {
+    return GameNotice::NextPopShow().value_or(PopShowType::RoamBuff) != PopShowType::RoamBuff;
+}
 
 void RoamMapUI::SetInfo(RoamMapPointGroup& group) {
     if (mInfo == &group) return;
@@ -64,8 +67,9 @@ void RoamMapUI::SetInfo(RoamMapPointGroup& group) {
 }
 
 void RoamMapUI::RefreshIcon(bool selected) {
-    const bool completing = effect_.Runs() || (mInfo->config > 0 && RoamManager::Instance->FinishCombat == mInfo->config &&
-                                               PointEffectMustWait());
+    const bool completing =
+        effect_.Runs() ||
+        (mInfo->config > 0 && RoamManager::Instance->FinishCombat == mInfo->config && PointEffectMustWait());
     showButton(completing ? "mx-dqwz01" : buttonOf(*mInfo, selected));
     showSign(completing || mInfo->Finish() ? nullptr : mInfo->Data());
 }

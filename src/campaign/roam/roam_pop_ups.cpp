@@ -44,7 +44,9 @@ void ShowRoamNotice(int text, std::function<void()> closed) {
     if (closed) closed();
 }
 
-void Door::ShowTestInvitation(int model, int line) { ShowRoamDialog({.modelId = model, .lines = {line}, .isTest = true}); }
+void Door::ShowTestInvitation(int model, int line) {
+    ShowRoamDialog({.modelId = model, .lines = {line}, .isTest = true});
+}
 
 std::string SpokenText(int text) {
     const auto field = [](std::string_view name) {
@@ -104,7 +106,8 @@ void RoamDialogWindow::showIndicator(bool show) {
     mNextIndicator->setActive(show);
     ui::Tween::stop(*mNextIndicator);
     mNextIndicator->setLocalPosition(indicatorPlace_);
-    if (show) ui::Tween::position(*mNextIndicator, 0.6f, indicatorPlace_ - Vec3(0, 15, 0)).style = ui::Tween::Style::Loop;
+    if (show)
+        ui::Tween::position(*mNextIndicator, 0.6f, indicatorPlace_ - Vec3(0, 15, 0)).style = ui::Tween::Style::Loop;
 }
 
 void RoamDialogWindow::showChoices(bool show) {
@@ -191,7 +194,8 @@ void RoamBuffWindow::OnOpenWindow() {
         "Curver3", start, start + Vec3(0, rise, 0), seconds, [this](Vec3 at) { mTrBuff->setLocalPosition(at); },
         [this] { Close(); });
     curves_.StartCurve(Ease::Type::QuadIn, 1.f, 0.f, seconds, [this](float alpha) { mPanel->setAlpha(alpha); });
-    curves_.StartCurve(Ease::Type::CubicIn, 1.8f, 1.f, 0.3f, [this](float size) { mTrBuff->setLocalScale(Vec3(size)); });
+    curves_.StartCurve(Ease::Type::CubicIn, 1.8f, 1.f, 0.3f,
+                       [this](float size) { mTrBuff->setLocalScale(Vec3(size)); });
 }
 
 }  // namespace game

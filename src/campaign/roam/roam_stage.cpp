@@ -19,7 +19,8 @@ DEFINE_COMPONENT(RoamMapPointGroup)
 DEFINE_COMPONENT(NewRoamMapPointSystem)
 
 void RoamStage::EnterStartState() {
-    for (const char* effect : {"Ui/eff_UIGrow", "Ui/eff_UIReward"}) ParticlePool::Instance().Preload(EffectPath(effect), 1);
+    for (const char* effect : {"Ui/eff_UIGrow", "Ui/eff_UIReward"})
+        ParticlePool::Instance().Preload(EffectPath(effect), 1);
     LoadScene("sceneNewmap", [this] { RunState(); });
 }
 

@@ -76,8 +76,8 @@ bool StopNotice();
 void SetStopNotice(bool stop);
 
 std::optional<PopShowType> NextPopShow();  // the one on the screen, else the first that waits and may show here
-bool HasPopShow(PopShowType type);    // one waits
-void ClearPopShow(PopShowType type);  // those that wait
+bool HasPopShow(PopShowType type);         // one waits
+void ClearPopShow(PopShowType type);       // those that wait
 
 // A friend invites the player to a run for two. Withdrawn: by the friend's id; 0: all of them.
 struct PmInvite {

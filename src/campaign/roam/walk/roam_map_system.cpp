@@ -77,7 +77,8 @@ void RoamMapCamera::onLateUpdate() {
     const RoamMapMover* player = RoamMapMover::GetInst();
     if (!player) return;
     const float distance = height / std::sin(glm::radians(object().localEuler().x));
-    const engine::Vec3 way = Utils::Flatten(player->object().position()) - object().forward() * distance - object().position();
+    const engine::Vec3 way =
+        Utils::Flatten(player->object().position()) - object().forward() * distance - object().position();
     const float left = glm::length(way), step = MoveSpeed * engine::clock().deltaTime();
     object().setPosition(object().position() + (left > step ? way * (step / left) : way));
 }

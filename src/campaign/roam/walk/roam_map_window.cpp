@@ -87,7 +87,8 @@ void RoamMapWindow::OnRegisterEvent() {
         whileOpen += RoamMapSystem::Inst->mViewCallback.add(
             [this](RoamMapPoint& point, bool visible) { ViewPointChange(point, visible); });
     whileOpen += UIJoystick::On_JoystickHolding.add([](UIJoystick& stick) {
-        if (RoamMapMover* player = RoamMapMover::GetInst()) player->DoMove({stick.joystickAxis.x, 0, stick.joystickAxis.y});
+        if (RoamMapMover* player = RoamMapMover::GetInst())
+            player->DoMove({stick.joystickAxis.x, 0, stick.joystickAxis.y});
     });
     whileOpen += Door::OnUIAllow([this](bool locked) { OnUIAllow(locked); });
 }
