@@ -5,7 +5,6 @@
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "player/team_manager.h"
-#include "ui/motion/slide.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -36,7 +35,6 @@ float AdventureSweepUI::Height() {
 
 void AdventureSweepUI::OnShow(const AdventureSweepInfo& info) {
     constexpr int sweepNumber = 23;
-    PlaceY(mTrTop, Height() / 2);
     mLabTitle->setText(LanguageManager::GetLanguage(sweepNumber, info.index));
     mLabEXP->setText(info.exp);
     if (mLabGold) mLabGold->setText(info.gold);

@@ -29,7 +29,6 @@ public:
 class AdventureSweepUI : public ScrollCell<AdventureSweepInfo> {
 public:
     DECLARE_VIEW(AdventureSweepUI)
-    UI(Node, mTrTop)  // all hangs from it
     UI(Label, mLabTitle)
     UI(Label, mLabEXP)
     UI(Label, mLabGold)  // a layout may leave it out
