@@ -70,6 +70,8 @@ static int32_t splitOff(const DamageStep& s, int32_t value) {
     attacker->OnNatureDamageAdd(step);
     attacker->OnSkillAbilityDamageAdd(step);
     attacker->OnAttackRangeDamageAdd(step);
+    if (const KorDamage::Lists* given = wd.lists())  // this record is never told
+        for (const KorBuffChange& change : given->buffs) s.wd.buffs().add(change);
     return wd.hp;
 }
 

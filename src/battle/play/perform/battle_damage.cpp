@@ -16,6 +16,18 @@ template <class Chosen> void markAllButLast(DamageList& damages, Chosen chosen) 
 
 bool takesHp(const BattleDamage& damage) { return damage.targeter != 0 && damage.hp > 0; }
 
+// The second bar refills the first before the blow that emptied it takes its least point, but is recorded after it.
+void settleRescue(BattleDamage& blow, BattleDamage& rescue) {
+    const auto change = [&rescue](Korvane::KorPropertyType what) {
+        return std::ranges::find(rescue.changes, int(what), &NFMsg::MsgPropertyChange::pty);
+    };
+    const auto refill = change(Korvane::KorPropertyType::hp), none = rescue.changes.end();
+    if (rescue.targeter != blow.targeter || blow.hp != 1) return;
+    if (refill == none || change(Korvane::KorPropertyType::xueqiHp) == none) return;
+    markUndying(blow);
+    refill->value -= blow.hp;
+}
+
 DamageList sideHits(const DamageList& damages, int mask, std::int64_t attackTarget, bool wanted) {
     DamageList found;
     for (const BattleDamage& damage : damages)
@@ -50,6 +62,7 @@ DamageList BattleDamage::ModifyDamages(const std::vector<NFMsg::MsgKorDamage>& r
         if ((next.Has(KorDamageFlag::fuhuo) && next.hp < 0) || next.Has(KorDamageFlag::sidou))
             for (BattleDamage& earlier : damages)
                 if (earlier.targeter == next.targeter && earlier.hp > 0) markUndying(earlier);
+        if (!damages.empty()) settleRescue(damages.back(), next);
         damages.push_back(std::move(next));
     }
     return damages;

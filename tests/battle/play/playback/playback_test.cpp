@@ -1,6 +1,5 @@
 // Whole battles through the whole client: after each action round and at the end, what the player sees is what the
-// engine has. PLAYBACK_BATTLES=300 plays more than the usual few. Of those with every effect about one in 25
-// then differs, by a card, an MP or an HP, where records don't stand in the order in which things happened.
+// engine has. PLAYBACK_BATTLES=400 plays more than the usual few.
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
@@ -61,10 +60,20 @@ void addGround(Facts& facts, int cell, int terrain, int bomb) {
     if (terrain || bomb) facts[engine::join("cell ", cell)] = engine::join("terrain ", terrain, " bomb ", bomb);
 }
 
-// A card that nobody is left to play leaves the screen and the engine at different moments.
+// A card that nobody can play leaves the screen for good, while the engine keeps it for whoever may still come.
+std::set<int> careersMissed;
+
+void noteMissingCareers() {
+    constexpr int lastCareer = 8;
+    const BattleFieldController& field = BattleFieldController::Inst();
+    for (int career = 1; career <= lastCareer && field.uiCtr(); ++career)
+        if (field.GetCareer(career, true).empty()) careersMissed.insert(career);
+}
+
 bool hasUser(int card) {
     const int career = row<SkillData>(card)->needCareer;
-    return career == 0 || !BattleFieldController::Inst().GetCareer(career, true).empty();
+    return career == 0 ||
+           (!careersMissed.contains(career) && !BattleFieldController::Inst().GetCareer(career, true).empty());
 }
 
 Facts engineFacts(const NFMsg::KorCombatInfo& combat) {
@@ -148,7 +157,10 @@ template <class T> std::vector<T*> activeInScene() {
 }
 
 struct Playback : Game, testing::WithParamInterface<int> {
-    Playback() { GameSetting::IsEffectSkip = dice.chance(20); }
+    Playback() {
+        GameSetting::IsEffectSkip = dice.chance(20);
+        careersMissed.clear();
+    }
 
     void compare(const NFMsg::KorCombatInfo& real, std::string_view when) {
         exact = exact && real.round < firstUnshownRound() && !mostHpChanged(real);
@@ -157,6 +169,7 @@ struct Playback : Game, testing::WithParamInterface<int> {
         // A gain is recorded in full; the next turn's message says what the limit has left of it.
         if (engine["mp"] == std::to_string(mostMp) && BattleFieldController::Inst().ownerMp > mostMp)
             shown["mp"] = engine["mp"];
+        if (hasUntoldMp(real.round)) shown["mp"] = engine["mp"];
         if (when == "at the end") {  // the window has closed, and the hand with it
             engine.erase("hand");
             shown.erase("hand");
@@ -181,6 +194,7 @@ struct Playback : Game, testing::WithParamInterface<int> {
             [&] {
                 eachFrame();
                 watchForStandstill();
+                noteMissingCareers();
                 return ended || !wrong.empty();
             },
             1500, "the battle ends");
@@ -207,6 +221,7 @@ struct Playback : Game, testing::WithParamInterface<int> {
 
     Korvane::Dice dice{std::uint64_t(GetParam())};
     std::function<int()> firstUnshownRound = [] { return std::numeric_limits<int>::max(); };
+    std::function<bool(int round)> hasUntoldMp = [](int) { return false; };
     bool exact = true;  // false: something has happened that is never shown, and the battle only has to end well
     std::string wrong;
     int nodes = 0;
@@ -219,6 +234,8 @@ TEST_P(Playback, OfEveryEffect) {
     const DressedTables tables(number);
     StagedBattle battle(*this, tables, {.number = number, .wide = dice.chance(30), .onTheRight = dice.chance(50)});
     firstUnshownRound = [&battle] { return battle.firstRoundWithDrawActions; };
+    hasUntoldMp = [&battle](int round) { return battle.roundsWithStepMp.contains(round); };
+    battle.tellsAtLength = [this] { allowError("a performance doesn't end"); };
     const bool replay = number % 3 == 0;
     int untilSync = number % 3 == 1 ? dice(150, 500) : -1;
     if (replay)
@@ -231,7 +248,11 @@ TEST_P(Playback, OfEveryEffect) {
         battle.afterRounds.pop_front();
         return first;
     };
+    std::set<int> excused;
     watch(truth, [&] {
+        for (const Korvane::KorSkillData& card : tables.skills)  // the computer may play what the screen has dropped
+            if (careersMissed.contains(int(card.needCareer)) && excused.insert(card.configID).second)
+                allowError(engine::join("  cfg:", card.configID));
         if (untilSync-- != 0) return;
         // Between two rounds it would have nothing to break off.
         if (NodePool::NodesOut() > 5)
@@ -273,6 +294,9 @@ int playbackBattles() {
     return wanted ? std::atoi(wanted) : 18;
 }
 INSTANTIATE_TEST_SUITE_P(Battle, Playback, testing::Range(0, playbackBattles()));
+// The other side's cards under an own fighter; a rescue by the second bar; two changes of one cell that overtake; a
+// buff given with a part of a damage that was split off.
+INSTANTIATE_TEST_SUITE_P(OnceWrong, Playback, testing::Values(137, 93, 145, 176));
 
 }  // namespace
 }  // namespace game

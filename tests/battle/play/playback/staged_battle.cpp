@@ -153,6 +153,20 @@ void StagedBattle::hear(std::string_view request) {
     if (id == NFMsg::KorCombatSyncReq::wireType.id) Resynchronise();
 }
 
+void StagedBattle::actionUseSkill(KorCombat& battle, Korvane::KorSkillImpact& card, KorPlayer& player,
+                                  const Rounds& rounds) {
+    constexpr int mostBlows = 60;
+    for (const Korvane::KorRoundInfo* step : rounds)
+        if (step->actions.size() > mostBlows && tellsAtLength) tellsAtLength();
+    BattleReporter::actionUseSkill(battle, card, player, rounds);
+}
+
+void StagedBattle::actionCombatRound(KorCombat& battle, const Rounds& rounds) {
+    for (const Korvane::KorRoundInfo* step : rounds)
+        if (!step->attrs.empty()) roundsWithStepMp.insert(battle.combatRound);
+    BattleReporter::actionCombatRound(battle, rounds);
+}
+
 void StagedBattle::Report(const NFMsg::KorGetSkillRoundAck& ack) {
     for (const NFMsg::MsgKorRoundInfo& info : ack.infos)
         if (!info.actionStrs.empty())

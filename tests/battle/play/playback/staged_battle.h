@@ -2,6 +2,8 @@
 // computes it.
 #pragma once
 #include <deque>
+#include <functional>
+#include <set>
 
 #include "battle/play/records/battle_reporter.h"
 #include "sample/walks/support/play.h"
@@ -45,8 +47,13 @@ public:
     std::deque<NFMsg::KorCombatInfo> afterRounds;  // how it stood after each action round that was sent
     NFMsg::KorCombatInfo atTheEnd;
     int firstRoundWithDrawActions = std::numeric_limits<int>::max();  // what a card draw sets off isn't shown
+    std::set<int> roundsWithStepMp;       // MP that a step gives by itself is told only by the next turn's message
+    std::function<void()> tellsAtLength;  // a card strikes so often that showing it takes minutes
 
 private:
+    void actionUseSkill(KorCombat& battle, Korvane::KorSkillImpact& card, KorPlayer& player,
+                        const Rounds& rounds) override;
+    void actionCombatRound(KorCombat& battle, const Rounds& rounds) override;
     void addSide(std::int64_t id, const DressedTables& tables, Korvane::Dice& dice, const Korvane::Shape& shape);
     void hear(std::string_view request);
     void tell(const std::string& message);

@@ -40,22 +40,28 @@ private:
     bool isMagicCentury;  // a card's effect does it, and the hand shows how
 };
 
+// A record may stand under the fighter that a card was played on, so a card's own fighter tells whose it is.
+NodePtr handNode(HandNode::Change change, const std::vector<NFMsg::MsgKorSkill>& cards, const BattleDamage& damage) {
+    const BattleFieldController& field = BattleFieldController::Inst();
+    std::vector<NFMsg::MsgKorSkill> own;
+    for (const NFMsg::MsgKorSkill& card : cards) {
+        const BattleActor* holder = field.GetBattleActor(card.soldierID);
+        if (!holder) holder = field.GetBattleActor(damage.targeter);
+        if (holder ? holder->IsMyTeam : change == HandNode::Change::Add || (!card.soldierID && !damage.targeter))
+            own.push_back(card);
+    }
+    if (own.empty()) return nullptr;
+    return NodePool::GetNode<HandNode>(change, std::move(own), damage);
+}
+
 }  // namespace
 
 NodePtr BattleSkillCardAdd(const BattleDamage& damage) {
-    if (damage.cards.empty()) return nullptr;
-    return NodePool::GetNode<HandNode>(HandNode::Change::Add, damage.cards, damage);
+    return handNode(HandNode::Change::Add, damage.cards, damage);
 }
 
 NodePtr BattleSkillCardChange(const BattleDamage& damage) {
-    std::vector<NFMsg::MsgKorSkill> own;
-    for (const NFMsg::MsgKorSkill& card : damage.cardchanges) {
-        const std::int64_t holder = card.soldierID != 0 ? card.soldierID : damage.targeter;
-        const BattleActor* actor = BattleFieldController::Inst().GetBattleActor(holder);
-        if (holder == 0 || (actor && actor->IsMyTeam)) own.push_back(card);
-    }
-    if (own.empty()) return nullptr;
-    return NodePool::GetNode<HandNode>(HandNode::Change::Alter, std::move(own), damage);
+    return handNode(HandNode::Change::Alter, damage.cardchanges, damage);
 }
 
 NodePtr BattleUseSkillRemoveSkillNode(std::int64_t skillID, int mp, int configID) {

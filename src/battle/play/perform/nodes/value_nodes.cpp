@@ -81,8 +81,13 @@ NodePtr BattleRotateChangeNode(BattleActor& actor, int dir) {
     return InstantNode([&actor, dir] { actor.DoRotateTo(dir); });
 }
 
+// Each record tells the whole state of its cell. One that waits for a blow must not undo a later one that didn't.
 NodePtr BattleMapChangeNode(const NFMsg::MsgMapInfo& cell) {
-    return InstantNode([cell] {
+    static std::int64_t recorded = 0;
+    static std::map<int, std::int64_t> newestShown;  // by cell
+    return InstantNode([cell, number = ++recorded] {
+        if (number < newestShown[cell.pos]) return;
+        newestShown[cell.pos] = number;
         BattleFieldController::Inst().CreateMapField(BattleFormationHelper::HomeCourtPos(cell.pos), cell.mapType,
                                                      cell.bombMapType, cell.mapGridFlag, cell.round);
     });

@@ -128,12 +128,12 @@ private:
 };
 
 // What a record does to MP, cells and the hand.
-NodePtr aftermathOf(const BattleDamage& damage, bool drawsCards) {
+NodePtr aftermathOf(const BattleDamage& damage) {
     Owned<SequenceNode> steps = Sequence(GetPerformAttrNode(damage.attrs));
     for (const NFMsg::MsgMapInfo& cell : damage.maps) steps->AddNode(BattleMapChangeNode(cell));
     for (const NFMsg::MsgMapGridRoundInfo& cell : damage.mapRound)
         if (cell.pos >= 0 && cell.round >= 1) steps->AddNode(BattleMapGridRoundChangeNode(cell.pos, cell.round));
-    if (drawsCards) steps->AddNode(BattleSkillCardAdd(damage));
+    steps->AddNode(BattleSkillCardAdd(damage));
     steps->AddNode(BattleSkillCardChange(damage));
     return steps;
 }
@@ -144,7 +144,7 @@ NodePtr sidePerformance(const BattleDamage& damage) {
         if (change.teamId != 0) steps->AddNode(ChangeTeamBuffNode(change));
     if (damage.Has(KorDamageFlag2::lianxie))
         steps->AddNode(ChangeTeamBuffCountUINode(damage.helpParam2 > 0, damage.helpParam));
-    steps->AddNode(aftermathOf(damage, true));
+    steps->AddNode(aftermathOf(damage));
     return steps;
 }
 
@@ -153,7 +153,7 @@ NodePtr sidePerformance(const BattleDamage& damage) {
 NodePtr BattleSchedule::PerformDamage(std::int64_t attacker, const BattleDamage& damage, HitEffects effects) {
     BattleActor* target = battleCtr.GetBattleActor(damage.targeter);
     if (!target) return sidePerformance(damage);
-    return HurtPerformance(damage, *target, effects).Build(attacker, aftermathOf(damage, target->IsMyTeam));
+    return HurtPerformance(damage, *target, effects).Build(attacker, aftermathOf(damage));
 }
 
 NodePtr GetPerformAttrNode(const std::vector<NFMsg::MsgAttrChange>& attrs) {
