@@ -46,7 +46,6 @@ public:
     // Of a stronghold's announcement, whose text depends on the kingdoms' colours at the time it is read.
     int strongholdLange = 0;
     std::vector<std::string> strongholdParam;
-    float msgHeight = 0;  // in the list, once it is measured
 
     std::string msg() const;
     bool IsOwn() const;

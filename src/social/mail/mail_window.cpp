@@ -108,15 +108,13 @@ void MailWindow::show(MailPtr mail) {
 }
 
 void MailWindow::RefreshRightMsg() {
-    constexpr int roomForBody = 140, boxAboveMark = 21, daysLeft = 410262;
+    constexpr int roomForBody = 140, daysLeft = 410262;
     if (!mNowRightInfo) return;
     const MailInfo& mail = *mNowRightInfo;
     mLabRightName->setText(mail.name);
     mLabRightInfo->setText(mail.info);
     mLabRightFrom->setText(mail.sender);
-    const int belowBody = std::min(0, roomForBody - mLabRightInfo->height());
-    PlaceY(mTraRightMark, float(belowBody));
-    PlaceY(mTraRightBox, float(belowBody + boxAboveMark));
+    PlaceY(mTraRightMark, float(std::min(0, roomForBody - mLabRightInfo->height())));
     mTraRightBox->setActive(mail.HaveReward());
     mScrollRightReward->ShowList(mail.KnownRewards());
     showMailAction(*mLabRightBtn, mail);

@@ -147,11 +147,50 @@ bool UIGroup::addElement(const GifElement& element, Pieces& spare) {
     return addPicture(gif, element.width, element.height);
 }
 
+// Takes what may not be broken: a word with its blank, or one letter of a script without blanks.
+static std::string_view takeWord(std::string_view& text) {
+    constexpr char32_t firstWideLetter = 0x2e80;
+    constexpr int longestWord = 14;
+    std::size_t end = 0;
+    for (int letters = 0; end < text.size() && letters < longestWord; ++letters) {
+        const char32_t letter = engine::text::next(text, end);
+        if (letter == ' ' || letter == '\n' || letter >= firstWideLetter) break;
+    }
+    return std::exchange(text, text.substr(end)).substr(0, end);
+}
+
+std::vector<std::string> UIGroup::breakAtWords(std::string_view text, int fontSize, Pieces& spare) {
+    auto& ruler = claim<Label>(spare);
+    ruler.setOverflow(Label::Overflow::GrowFreely);
+    ruler.setFontSize(fontSize);
+    std::vector<std::string> parts(1);
+    for (int room = rows_.back().left; !text.empty();) {
+        std::string_view word = takeWord(text);
+        const bool endsRow = word.ends_with('\n');
+        word.remove_suffix(endsRow);
+        ruler.setText(parts.back() + std::string(word));
+        if (ruler.width() > room && (room < mRegionWidth || !parts.back().empty())) {
+            parts.emplace_back();
+            room = mRegionWidth;
+        }
+        parts.back() += word;
+        if (endsRow) {
+            parts.emplace_back();
+            room = mRegionWidth;
+        }
+    }
+    spare.push_back(used_.back());
+    used_.pop_back();
+    return parts;
+}
+
 bool UIGroup::addElement(const LabelElement& element, Pieces& spare) {
     const int size = element.fontSize ? element.fontSize : int(mFontDefaultSize);
     if (rows_.empty()) rows_.push_back({.left = mRegionWidth});
     bool first = true;
-    for (const std::string& text : GetNewUIGroupText(element.text, rows_.back().left, size, mRegionWidth)) {
+    for (const std::string& text : mKeepsWords
+                                       ? breakAtWords(element.text, size, spare)
+                                       : GetNewUIGroupText(element.text, rows_.back().left, size, mRegionWidth)) {
         const bool newRow = !std::exchange(first, false);
         if (text.empty()) continue;
         if (newRow && full()) return false;

@@ -54,6 +54,7 @@ public:
     VALUE(int, mRegionWidth, 200)  // of a row; what changes these lays out again by ProcessElement
     VALUE(int, mMaxRow, 0)         // 0: any number
     VALUE(int, mDepth, 0)
+    VALUE(bool, mKeepsWords, false)  // measures the letters and breaks between words, in place of GetNewUIGroupText
 
     void SetText(std::vector<WidgetElement> elements);
     void InsertEnd(WidgetElement element);
@@ -80,6 +81,7 @@ private:
     bool addElement(const LabelElement& element, Pieces& spare);
     bool addElement(const SpriteElement& element, Pieces& spare);
     bool addElement(const GifElement& element, Pieces& spare);
+    std::vector<std::string> breakAtWords(std::string_view text, int fontSize, Pieces& spare);
     bool full() const { return mMaxRow > 0 && int(rows_.size()) >= mMaxRow; }
 
     std::vector<WidgetElement> elements_;

@@ -1,0 +1,69 @@
+#include "social/friends/window/friend_list_page.h"
+
+#include "content/language_manager.h"
+#include "core/game_time.h"
+#include "core/text_format.h"
+#include "engine/text/literal.h"
+#include "social/friends/friend_manager.h"
+#include "social/ranks/views/player_facts.h"
+#include "ui/mode_widgets.h"
+#include "ui/notice/game_notice.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(FriendUI)
+DEFINE_VIEW(FriendListPage)
+
+void FriendUI::OnShow(const NFMsg::MsgQueryFriend& player) {
+    mLabName->setText(PlayerFacts::ServerTag(player.area) + engine::literal(player.name));
+    mLabLevel->setText(player.level);
+    ShowHead(mSprIcon, mSprIconFrame, player.icon);
+    for (std::size_t i = 0; i < mListPartner.size(); ++i)
+        mListPartner[i]->Show(i < player.partners.size() ? &player.partners[i] : nullptr, player.id);
+    RefreshBtn();
+}
+
+void FriendUI::RefreshBtn() {
+    constexpr int invite = 410512, invited = 410513;
+    mLabBtn->setText(LanguageManager::GetLanguage(FriendManager::Instance->HasAppliedTo(Data().id) ? invited : invite));
+}
+
+void FriendUI::OnClickAdd() {
+    GameUtils::PlaySound("click");
+    if (FriendManager::Instance->SendFriendInviteReq(Data().id)) RefreshBtn();
+}
+
+// ---- FriendListPage
+
+void FriendListPage::RefeshInfo(const std::vector<NFMsg::MsgQueryFriend>& players, std::int64_t nextRefresh,
+                                bool recommended) {
+    list = players;
+    cd = nextRefresh;
+    mScroll->ShowList(list);
+    mTrButtons->setActive(recommended);
+    TimeUpdate();
+}
+
+void FriendListPage::TimeUpdate() {
+    const std::int64_t left = cd - GameTime::CurrentTime();
+    mLabCD->setText(left > 0 ? Utils::GetNormalCDString(int(left)) : "");
+}
+
+void FriendListPage::OnClickChange() {
+    constexpr int tooSoon = 45;
+    GameUtils::PlaySound("click");
+    if (cd > GameTime::CurrentTime()) return GameNotice::ShowNotcie(tooSoon);
+    FriendManager::Instance->SendFriendTuiJianChange();
+}
+
+void FriendListPage::OnClickAddAll() {
+    GameUtils::PlaySound("click");
+    std::vector<std::int64_t> ids;
+    for (const NFMsg::MsgQueryFriend& player : list)
+        if (!player.is_apply) ids.push_back(player.id);
+    FriendManager::Instance->SendFriendInviteReq(ids);
+    mScroll->RefreshCurrent(true);
+}
+
+}  // namespace game

@@ -1,0 +1,149 @@
+#include "social/friends/window/friend_tabs.h"
+
+#include "content/language_manager.h"
+#include "core/game_time.h"
+#include "doors/team_dungeon.h"
+#include "player/team_manager.h"
+#include "schema/tables/client_rows.wire.h"
+#include "social/chat/chat_service.h"
+#include "social/friends/friend_manager.h"
+#include "social/friends/window/friend_window.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+namespace {
+
+void giveOrCollect(std::int64_t id, FriendVP type) {
+    GameUtils::PlaySound("click");
+    FriendManager::Instance->SendFriendVp(id, type);
+}
+
+void hideApplicationDot() { TeamManager::Instance->OperaNewMsg(CityEventType::FriendApply, false); }
+
+}  // namespace
+
+DEFINE_VIEW(FriendItemUI)
+DEFINE_VIEW(FriendsTab)
+DEFINE_VIEW(FriendApplyItemUI)
+DEFINE_VIEW(FriendApplyTab)
+
+FriendWindow& FriendTab::window() const { return *object().getInParents<FriendWindow>(); }
+
+// ---- friends
+
+void FriendItemUI::OnShow(const FriendPtr& player) {
+    FriendRow::OnShow(player);
+    mTrSend->setActive(!player->msg.isSend);
+    mTrRecive->setActive(player->msg.isRece);
+    mTrMark->setActive(Chats().ShowMark(player->ID()));
+    mSprBJ->setSprite(window && window->Chosen() == player->ID() ? "hy-wjd2" : "hy-wjd1");
+}
+
+void FriendItemUI::OnClickFriend() { window->OnClickFriendChat(Data()->ID()); }
+void FriendItemUI::OnClickParrtner() { window->OnClickPartner(Data()->ID(), false); }
+void FriendItemUI::OnClickSendVP() { giveOrCollect(Data()->ID(), FriendVP::sendSingle); }
+void FriendItemUI::OnClickReciveVP() { giveOrCollect(Data()->ID(), FriendVP::reciveSingle); }
+
+void FriendsTab::OnInitPage() {
+    mScrollFriend->WireCells<FriendItemUI>([this](FriendItemUI& cell) { cell.window = &window(); });
+}
+
+void FriendsTab::OnRegisterEvent() {
+    FriendManager& friends = *FriendManager::Instance;
+    whileOpen += friends.actionFriendQuery.add([this] { OnRefreshFrendScroll(true); });
+    whileOpen += friends.actionFriendUpdate.add([this] { OnRefreshFrendScroll(false); });
+    whileOpen += friends.actionSendVpUpdate.add([this] { OnRefreshFrendScroll(false); });
+    whileOpen += friends.actionDelFriend.add([this] { OnDelFriendMsg(); });
+    whileOpen += Chats().actionRefeshMark.add([this] { Redraw(); });
+}
+
+void FriendsTab::Load() {
+    constexpr float keptSeconds = 120;
+    if (queryTime != 0 && GameTime::Time() - queryTime <= keptSeconds) return OnRefreshFrendScroll(true);
+    queryTime = GameTime::Time();
+    FriendManager::Instance->QueryFriend();
+}
+
+void FriendsTab::OnRefreshFrendScroll(bool fromStart) {
+    const FriendManager& friends = *FriendManager::Instance;
+    mTrNoFriend->setActive(friends.FriendCount() < 1);
+    mTrAllSend->setActive(friends.ShowAllSend());
+    mTrAllRecive->setActive(friends.ShowAllRecive());
+    mScrollFriend->ShowList(friends.getSortFriendList(), fromStart);
+    mLabCount->setText(engine::join(friends.FriendCount(), "/", GameParamData::Instance.friendMax));
+    if (friends.NowLoadVPCount >= 0 || mLabVP->text().empty())
+        mLabVP->setText(engine::join(std::max(0, friends.NowLoadVPCount), "/", GameParamData::Instance.friendVPMax));
+}
+
+void FriendsTab::OnClickAllSend() { giveOrCollect(0, FriendVP::sendMulti); }
+void FriendsTab::OnClickAllRecive() { giveOrCollect(0, FriendVP::reciveMulti); }
+
+void FriendsTab::OnActionDelFriend(const FriendPtr& player) {
+    const std::vector<FriendPtr> all = FriendManager::Instance->getSortFriendList();
+    const auto found = std::ranges::find(all, player->ID(), &FriendInfo::ID);
+    DelFriendIndex = found == all.end() ? 0 : std::size_t(found - all.begin());
+}
+
+void FriendsTab::OnDelFriendMsg() {
+    const std::size_t place = std::exchange(DelFriendIndex, 0);
+    if (place > 0 && place <= mScrollFriend->items().size()) mScrollFriend->MoveTo(mScrollFriend->items()[place - 1]);
+}
+
+// ---- applications
+
+void FriendApplyItemUI::OnShow(const FriendPtr& player) {
+    static constexpr int asksToBe[] = {410483, 410482, 410481};  // friend, apprentice, mentor
+    constexpr int request = 410485;
+    const auto kind = std::size_t(player->ApplyType());
+    FriendRow::OnShow(player);
+    mLabTime->setGrey(false);
+    mLabTime->setText(kind < std::size(asksToBe)
+                          ? LanguageManager::GetLanguage(asksToBe[kind]) + LanguageManager::GetLanguage(request)
+                          : "");
+}
+
+void FriendApplyItemUI::OnClickAgree() { answer(true); }
+void FriendApplyItemUI::OnClickRefuse() { answer(false); }
+void FriendApplyItemUI::OnClickParrtner() { window->OnClickPartner(Data()->ID(), true); }
+
+void FriendApplyItemUI::answer(bool accept) {
+    GameUtils::PlaySound("click");
+    const FriendPtr applicant = Data();
+    const ApplyAnswer given = accept ? ApplyAnswer::accept : ApplyAnswer::refuse;
+    if (applicant->ApplyType() == 0) {
+        FriendManager::Instance->SendFriendAddReq(applicant->ID(), given);
+    } else {
+        Door::SendMentorAddReq(applicant->ID(), int(given));
+        FriendManager::Instance->RemoveFriendgAdd(applicant->ID());
+    }
+    hideApplicationDot();
+    window->CloseAllPage();
+}
+
+void FriendApplyTab::OnInitPage() {
+    mScrollApply->WireCells<FriendApplyItemUI>([this](FriendApplyItemUI& cell) { cell.window = &window(); });
+}
+
+void FriendApplyTab::OnRegisterEvent() {
+    whileOpen += FriendManager::Instance->actionInvidFriendUpdate.add([this] { OnRefreshFrendApplyScroll(); });
+}
+
+void FriendApplyTab::OnOpenPage() {
+    hideApplicationDot();
+    OnRefreshFrendApplyScroll();
+    if (!std::exchange(queryApply, true)) FriendManager::Instance->QueryApplyFriend();
+}
+
+void FriendApplyTab::OnRefreshFrendApplyScroll() {
+    mTrAllRefuse->setActive(FriendManager::Instance->ApplyFriendCount() > 0);
+    mScrollApply->ShowList(FriendManager::Instance->getSortApplyFriendList());
+}
+
+void FriendApplyTab::OnClickAllRefuseFriend() {
+    GameUtils::PlaySound("click");
+    FriendManager::Instance->SendFriendAddReq(0, ApplyAnswer::refuseAll);
+    hideApplicationDot();
+    window().CloseAllPage();
+}
+
+}  // namespace game

@@ -1,0 +1,262 @@
+#include "social/friends/window/friend_window.h"
+
+#include "content/language_manager.h"
+#include "core/logging.h"
+#include "doors/social.h"
+#include "engine/text/font.h"
+#include "figures/preview_utils.h"
+#include "kit/currency/currency_window.h"
+#include "player/team_manager.h"
+#include "player/window_memory.h"
+#include "schema/tables/client_rows.wire.h"
+#include "social/chat/chat_format.h"
+#include "social/chat/chat_service.h"
+#include "social/friends/friend_manager.h"
+#include "social/ranks/rank_manager.h"
+#include "ui/motion/slide.h"
+#include "ui/notice/game_notice.h"
+#include "ui/notice/tips_window.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+namespace {
+
+constexpr int friendWord = 410483;
+constexpr float pageButtonsShown = 200, pageButtonsHidden = 900;
+
+bool refusedAsFull() {
+    constexpr int listIsFull = 52;
+    const bool full = FriendManager::Instance->FriendCount() >= GameParamData::Instance.friendMax;
+    if (full) GameNotice::ShowNotcie(listIsFull);
+    return full;
+}
+
+// A notice; 0: it may be searched for.
+int faultOfSearchedName(std::string_view name) {
+    constexpr int empty = 3025, specialLetters = 1001, forbidden = 3026;
+    if (name.empty()) return empty;
+    for (std::size_t at = 0; at < name.size();)
+        if (const char32_t letter = engine::text::next(name, at); letter >= 0xff01 && letter <= 0xff5e)
+            return specialLetters;
+    return GameUtils::IsMaskWord(name) ? forbidden : 0;
+}
+
+}  // namespace
+
+DEFINE_VIEW(FriendWindow)
+
+void Door::OpenFriends() { UIManager::Instance()->OpenWindow<FriendWindow>(true); }
+
+// ---- its life
+
+void FriendWindow::OnInitWindow() {
+    SetUIFlag(UIFlagType::FullScreen);
+    for (const auto& button : mListTabBtn)
+        button->SetInfo("yeqian1", "yeqian2", engine::rgb(0xfae3aa), engine::rgb(0xd6d6d6));
+    for (MyPage* page : pages()) page->InitPage();
+    for (MyPage* tab : tabs()) tab->InitPage();
+    PlaceX(mTrPageBtns, pageButtonsHidden);
+    mMsgPage->actionClickDel = [this](const FriendPtr& player) {
+        mFriendsTab->OnActionDelFriend(player);
+        CloseAllPage();
+    };
+}
+
+void FriendWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::VPGoldMoney); }
+
+void FriendWindow::OnRegisterEvent() {
+    FriendManager& friends = *FriendManager::Instance;
+    PreviewUtils::Instance().WindowActiveLight(*this, true);
+    whileOpen += TeamManager::Instance->memory->actDoubleRenderingFormation.add(
+        [this](bool on) { PreviewUtils::Instance().WindowActiveLight(*this, !on); });
+    whileOpen += TeamManager::Instance->actionRedDot.add([this] { RefreshMark(); });
+    whileOpen += Chats().actionRefeshMark.add([this] { mListTabMark[0]->setActive(Chats().HaveNewMsg()); });
+    whileOpen += friends.actionGetFriendMsg.add([this](const FriendPtr& player) { OnGetFriendMsg(player); });
+    whileOpen += friends.actionDelFriend.add([this] { CloseAllPage(); });
+    whileOpen += friends.actionTuiJian.add([this](const auto& players, std::int64_t nextRefresh, bool recommended) {
+        choose(0, false);
+        ShowPage(FriendPageType::listPage);
+        mListPage->RefeshInfo(players, nextRefresh, recommended);
+    });
+    whileOpen += RankManager::Instance->actionQueryServiceRank.add(
+        [this](std::int64_t, const auto& card) { RefreshCardPage(card); });
+}
+
+void FriendWindow::OnUnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, false);
+    mCardPage->mCard->Recycle();
+}
+
+void FriendWindow::OnOpenWindow() {
+    const FriendPtr shownLast = getFriend;
+    mLabTitle->setText(LanguageManager::GetLanguage(friendWord));
+    mTrAddFriend->setActive(false);
+    CloseAllPage();
+    showTab(FriendBtnType::Friend);
+    mFriendsTab->Load();
+    if (shownLast) OnGetFriendMsg(shownLast);
+}
+
+void FriendWindow::OnCloseWindow() {
+    for (MyPage* tab : tabs()) tab->ClosePage();
+    for (MyPage* page : pages()) page->ClosePage();
+}
+
+void FriendWindow::OnUpdate() {
+    if (mHelpTab->IsOpen) mHelpTab->OnUpdate();
+    if (mListPage->IsOpen) mListPage->TimeUpdate();
+}
+
+void FriendWindow::OnClickClose() {
+    GameUtils::PlaySound("click");
+    CloseAllPage();
+    UIManager::Instance()->CloseWindow(this, true);
+}
+
+void FriendWindow::OnClickTip() {
+    GameUtils::PlaySound("click");
+    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(410517, 410518);
+}
+
+// ---- tabs
+
+void FriendWindow::OnClickBtn(Node& button) {
+    GameUtils::PlaySound("click");
+    CloseAllPage();
+    if (const auto tab = TouchListener::of(button).param<FriendBtnType>(); tab != typeFriend) showTab(tab);
+}
+
+void FriendWindow::showTab(FriendBtnType tab) {
+    typeFriend = tab;
+    for (std::size_t i = 0; i < tabs().size(); ++i) {
+        const bool shown = FriendBtnType(i) == tab;
+        mListTabBtn[i]->RefreshSelect(shown);
+        tabs()[i]->object().setActive(shown);
+        tabs()[i]->ClosePage();
+        if (shown) tabs()[i]->OpenPage();
+    }
+    RefreshMark();
+}
+
+void FriendWindow::RefreshMark() {
+    mListTabMark[0]->setActive(TeamManager::Instance->GetDotShow(CityEventType::FriendChat));
+    mListTabMark[1]->setActive(TeamManager::Instance->GetDotShow(CityEventType::FriendApply));
+}
+
+// ---- pages
+
+void FriendWindow::ShowPage(FriendPageType type) {
+    asked_ = typePage = type;
+    if (type != FriendPageType::msgPage) getFriend = nullptr;
+    for (std::size_t i = 0; i < pages().size(); ++i) {
+        MyPage& page = *pages()[i];
+        if (FriendPageType(i) == type && !page.IsOpen) page.OpenPage();
+        if (FriendPageType(i) != type && page.IsOpen) page.ClosePage();
+    }
+    RefreshRightPageBtns();
+}
+
+void FriendWindow::CloseAllPage() {
+    RefreshMark();
+    choose(0, false);
+    ShowPage(FriendPageType::none);
+}
+
+void FriendWindow::choose(std::int64_t player, bool isApplicant) {
+    curFriendID = player;
+    isFromApply = isApplicant;
+    mFriendsTab->Redraw();
+    SlideX(mTrPageBtns, player ? pageButtonsShown : pageButtonsHidden);
+}
+
+void FriendWindow::OnClickFriendChat(std::int64_t player) {
+    GameUtils::PlaySound("ui_toggle");
+    if (typePage == FriendPageType::chatPage && player == curFriendID) return CloseAllPage();
+    choose(player, false);
+    ask(FriendPageType::chatPage);
+}
+
+void FriendWindow::OnClickPartner(std::int64_t player, bool isApplicant) {
+    GameUtils::PlaySound("click");
+    if (typePage == FriendPageType::msgPage && player == curFriendID) return CloseAllPage();
+    choose(player, isApplicant);
+    ask(FriendPageType::msgPage);
+}
+
+void FriendWindow::OnClickRightPageBtn(Node& button) {
+    const auto type = TouchListener::of(button).param<FriendPageType>();
+    if (type == typePage || curFriendID == 0) return CloseAllPage();
+    ask(type);
+}
+
+void FriendWindow::ask(FriendPageType type) {
+    constexpr int allServers = 1;
+    asked_ = type;
+    RefreshRightPageBtns();
+    if (type == FriendPageType::msgPage) return FriendManager::Instance->SendInviteFriendMsgReq(curFriendID);
+    if (type == FriendPageType::cardPage) return RankManager::Instance->QueryServiceRank(curFriendID, allServers);
+    ShowPage(FriendPageType::chatPage);
+    mChatPage->OnSelectChatMsg(curFriendID);
+}
+
+void FriendWindow::OnGetFriendMsg(const FriendPtr& player) {
+    if (player->ID() != curFriendID) choose(player->ID(), !FriendManager::Instance->ContainFriend(player->ID()));
+    getFriend = player;
+    mMsgPage->SetFriendInfo(player);
+    ShowPage(FriendPageType::msgPage);
+}
+
+void FriendWindow::RefreshCardPage(const NFMsg::QueryServiceRankAck& card) {
+    if (asked_ != FriendPageType::cardPage) return Debuger::Log("current page type is NOT card page");
+    curFriendID = card.id;
+    mCardPage->mCard->RefreshPlayer(card, {.showCheckFormation = true});
+    ShowPage(FriendPageType::cardPage);
+}
+
+// Those that are offered stand at the right end.
+void FriendWindow::RefreshRightPageBtns() {
+    constexpr int cardsFromLevel = 20;
+    constexpr float places[] = {-282, -412, -545};
+    if (curFriendID == 0) return;
+    const FriendPtr player = FriendManager::Instance->GetFriendOrMentor(curFriendID);
+    const bool offered[] = {!isFromApply, true, !isFromApply && player && player->Level() >= cardsFromLevel};
+    for (std::size_t i = std::size(offered), taken = 0; i-- > 0;) {
+        Node& button = mListPageBtn[i]->object();
+        mListPageBtn[i]->setSprite(TouchListener::of(button).param<FriendPageType>() == asked_ ? "grxx-js2"
+                                                                                               : "grxx-js1");
+        button.setActive(offered[i]);
+        if (offered[i]) PlaceX(&button, places[taken++]);
+    }
+}
+
+// ---- finding players
+
+void FriendWindow::ClickTuiJianFriend() {
+    GameUtils::PlaySound("click");
+    if (!refusedAsFull()) FriendManager::Instance->QueryFriendTuiJian();
+}
+
+void FriendWindow::OnClickOpenAddFriend() {
+    constexpr int enterName = 410491;
+    GameUtils::PlaySound("click");
+    if (refusedAsFull()) return;
+    mLabAddFriend->setText(LanguageManager::GetLanguage(enterName, LanguageManager::GetLanguage(friendWord)));
+    mTrAddFriend->setActive(true);
+}
+
+void FriendWindow::OnClickSendAddFriend() {
+    GameUtils::PlaySound("click");
+    const std::string name(ChatFormat::Trimmed(mInputName->text()));
+    if (const int fault = faultOfSearchedName(name)) return GameNotice::ShowNotcie(fault);
+    if (typeFriend != FriendBtnType::FriendHelp) FriendManager::Instance->QueryFriendByName(name);
+    mTrAddFriend->setActive(false);
+    mInputName->setText("");
+}
+
+void FriendWindow::OnClickCloseAddFriend() {
+    GameUtils::PlaySound("click");
+    mTrAddFriend->setActive(false);
+}
+
+}  // namespace game
