@@ -25,6 +25,8 @@ PlayerState::PlayerState() {
     user.mercenary_level = 5;  // of the runs won
     user.guide = "31|127";     // past the tutorials of the first day
     user.ad_level = 10000 + 100 + 1;
+    user.market_pos_count = 5;
+    end.npc_flag = 0b1111110;
     user.ad_formation = user.arena_atk_formation = user.arena_def_formation = 1;
     NFMsg::MsgFormation first{.idx = 1, .name = "First"};
     for (int i = 0; i < 3; ++i) {

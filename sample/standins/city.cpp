@@ -41,8 +41,9 @@ struct Building {
     int feature;
     const char* name;
     Vec3 at;
-    float turn;  // 0: its door looks toward the camera
-    Vec3 tap;    // size of the box that takes taps
+    float turn;   // 0: its door looks toward the camera
+    Vec3 tap;     // size of the box that takes taps
+    float label;  // its height
     void (*sculpt)(Sculptor& s);
 };
 
@@ -176,20 +177,20 @@ void goddess(Sculptor& s) {
 
 // Figures stand within 4 units of the origin and look toward the camera on the -x side; dragons sit at three places.
 const Building buildings[] = {
-    {0, "adventure", {11.5f, 0, 8.2f}, 24, {1.6f, 4, 4.4f}, worldGate},
-    {1, "mercenary", {5.4f, 0, -9.3f}, -18, {2.4f, 2.6f, 2.6f}, mercenaries},
-    {2, "arena", {12.5f, 0, -8.4f}, 0, {5, 2.2f, 5}, arena},
-    {3, "market", {0.2f, 0, -9}, -26, {1.6f, 1.8f, 4}, market},
-    {4, "pub", {4.6f, 0, 7.9f}, 16, {3.4f, 3.6f, 4}, pub},
-    {5, "mail", {-4.8f, 0, 5.1f}, 20, {0.9f, 1.5f, 0.8f}, mailbox},
-    {6, "board", {-2.2f, 0, 6.7f}, 26, {0.6f, 1.8f, 1.8f}, board},
-    {7, "king", {16, 0.4f, 0}, 0, {4, 6, 6}, castle},
-    {8, "yongheng", {18.5f, 0, 6.6f}, 0, {2.4f, 8, 2.4f}, eternalTower},
-    {9, "explore", {10.2f, 0, 15.5f}, 30, {2, 4.4f, 3.4f}, harbour},
-    {10, "jialan", {20, 0, -6.2f}, 0, {2.2f, 6, 2.2f}, silentTower},
-    {11, "teamcopy", {-3.4f, 0, -6.6f}, -24, {1, 2.1f, 2}, portal},
-    {12, "qiyuan", {5.2f, 0, -2.9f}, 0, {1.4f, 1.9f, 1.6f}, wishingWell},
-    {13, "goddess", {6.4f, 0, 2.2f}, 0, {2.4f, 2.5f, 2.4f}, goddess},
+    {0, "adventure", {13, 0, 11.6f}, 24, {1.6f, 4, 4.4f}, 4.3f, worldGate},
+    {1, "mercenary", {3.6f, 0, -11.4f}, -22, {2.4f, 2.6f, 2.6f}, 2.9f, mercenaries},
+    {2, "arena", {14.5f, 0, -13.4f}, 0, {5, 2.2f, 5}, 2.9f, arena},
+    {3, "market", {-3.6f, 0, -8.2f}, -30, {1.6f, 1.8f, 4}, 2.1f, market},
+    {4, "pub", {4.6f, 0, 7.9f}, 16, {3.4f, 3.6f, 4}, 3.4f, pub},
+    {5, "mail", {-8, 0, 1.6f}, 10, {0.9f, 1.5f, 0.8f}, 1.8f, mailbox},
+    {6, "board", {-7.4f, 0, 4.6f}, 22, {0.6f, 1.8f, 1.8f}, 2, board},
+    {7, "king", {17, 0.4f, -1.6f}, 0, {4, 6, 6}, 4, castle},
+    {8, "yongheng", {19.5f, 0, 7}, 0, {2.4f, 8, 2.4f}, 4.8f, eternalTower},
+    {9, "explore", {-3.4f, 0, 9}, 50, {2, 4.4f, 3.4f}, 2.4f, harbour},
+    {10, "jialan", {20, 0, -8}, 0, {2.2f, 6, 2.2f}, 4.2f, silentTower},
+    {11, "teamcopy", {-7.8f, 0, -3.6f}, -18, {1, 2.1f, 2}, 2.4f, portal},
+    {12, "qiyuan", {6, 0, -2.9f}, 0, {1.4f, 1.9f, 1.6f}, 2.2f, wishingWell},
+    {13, "goddess", {6.4f, 0, 2.6f}, 0, {2.4f, 2.5f, 2.4f}, 2.8f, goddess},
 };
 
 void plaza(const Season& season) {
@@ -212,8 +213,8 @@ void plaza(const Season& season) {
 
 void greenery(Sculptor& s, const Season& season) {
     grove(s, 23, 36, 60, 5, season.leaves);
-    const Vec3 trees[] = {{1.6f, 0, 9.8f},   {8.4f, 0, 5.4f},  {9, 0, -4.6f},     {2.4f, 0, -10.6f}, {13.4f, 0, 4},
-                          {13.6f, 0, -3.8f}, {-7.2f, 0, 7.6f}, {-7.6f, 0, -8.4f}, {8.2f, 0, 11.6f},  {8.8f, 0, -12}};
+    const Vec3 trees[] = {{3.4f, 0, 12.4f}, {9, 0, 6},         {10.4f, 0, -6.4f},  {-0.6f, 0, -13}, {14.4f, 0, 4.4f},
+                          {15, 0, -6.4f},   {-10.4f, 0, 7.8f}, {-6.4f, 0, -12.6f}, {9, 0, 15.4f},   {8.8f, 0, -16}};
     for (int i = 0; i < 10; ++i)
         tree(s, place(trees[i], {0, float(i) * 50, 0}, Vec3(1.15f + 0.1f * float(i % 3))),
              season.leaves[std::size_t(i) % season.leaves.size()]);
@@ -234,14 +235,25 @@ void greenery(Sculptor& s, const Season& season) {
     s.turned({{1.9f, 0}, {1.5f, 1.2f}, {1.3f, 1.44f}, {0, 1.44f}}, place({-11.67f, 0, -8.17f}), 10);
 }
 
+// It hangs at its edge, and stands upright once it is tipped by -90 degrees about x.
+engine::Object& pubDoor() {
+    engine::Object& door = still("door", [](Sculptor& s) {
+        s.paint(wood).box({0.06f, 0.7f, 1.15f}, place({0, -0.35f, 0.575f}), 0.02f);
+        s.paint(gold, 0).ball(Vec3(0.05f), place({-0.05f, -0.58f, 0.55f}), 6);
+    });
+    door.setPosition({3.1f, 0, 7.95f});
+    door.setLocalEuler({-90, 25, 0});
+    return door;
+}
+
 void walkers() {
     engine::Object& actors = engine::create("CityActorCtrl");
     Fields control(actors, "CityActorCtrl");
     const auto add = [&](const char* list, const char* name, Vec3 at) {
         control.refer(list, point(name, at, &actors));
     };
-    add("startTrans", "pubDoor", {2.6f, 0, 6.3f});
-    add("mTrDoor", "door", {2.9f, 0, 7.2f});
+    add("startTrans", "pubDoor", {2.4f, 0, 6.6f});
+    control.refer("mTrDoor", pubDoor());
     for (const Vec3 at :
          {Vec3(2, 0, 3), Vec3(-2.5f, 0, 2), Vec3(-3, 0, -2), Vec3(1, 0, -3.4f), Vec3(3.6f, 0, 0), Vec3(-0.5f, 0, 3.8f)})
         add("navmeshPosList", "walk", at);
@@ -249,12 +261,9 @@ void walkers() {
         const float turn = glm::two_pi<float>() * float(i) / 20;
         add("mListNpcMovePosition", "round", {std::sin(turn) * 4.3f, 0, std::cos(turn) * 4.3f});
     }
-    const Vec3 spots[] = {{3.2f, 0, 5},   {-3.4f, 0, 4.6f}, {3.4f, 0, -4.8f},
-                          {-1.6f, 0, -6}, {7.6f, 0, -1},    {-4.4f, 0, -3.4f}};
-    for (const Vec3 at : spots) {
-        control.value("mListNpcPosition", at);
-        control.value("mListNpcRotation", Vec3(0, -90, 0));
-    }
+    const std::vector<Vec3> spots{{0.6f, 0, 6.2f},   {-4.8f, 0, 3.2f}, {4.6f, 0, -4.2f},
+                                  {-1.6f, 0, -5.6f}, {7.6f, 0, -0.8f}, {-5.4f, 0, -1}};
+    control.points("mListNpcPosition", spots).points("mListNpcRotation", std::vector(spots.size(), Vec3(0, -90, 0)));
     auto& mesh = engine::create("walkable").add<engine::NavMesh>();
     mesh.size = Vec3(12, 0, 14);
 }
@@ -263,7 +272,7 @@ void walkers() {
 
 void buildCity(const std::string& name) {
     const Season season = seasonOf(name);
-    setAir(season.air, 40, 110);
+    setAir(season.air, 52, 125);
     engine::environment().shadowDistance = 40;
     plaza(season);
     still("greenery", [&season](Sculptor& s) { greenery(s, season); });
@@ -279,18 +288,18 @@ void buildCity(const std::string& name) {
         made.setPosition(one.at);
         made.setLocalEuler({0, one.turn, 0});
         auto& box = made.add<engine::BoxCollider>();
-        box.size = one.tap;
-        box.center = Vec3(0, one.tap.y / 2, 0);
+        box.size = one.tap + Vec3(0, 0.6f, 0);  // with its label
+        box.center = Vec3(0, box.size().y / 2, 0);
         Fields(made, "CityUINode")
             .value("uiType", one.feature)
-            .refer("uiHead", point("head", {0, one.tap.y + 0.3f, 0}, &made));
+            .refer("uiHead", point("head", {0, one.label, 0}, &made));
         labels.refer("mListUI", made);
     }
-    walkers();
 
-    engine::Object& rig = engine::create("rig");
+    engine::Object& rig = engine::create("rig");  // turns before the name plates follow
     Fields(rig, "CameraRotate");
-    mainCamera(point("camera", {0, 0, 0}, &rig), {-20.5f, 8.8f, 0}, {2, 1.9f, 0}, 32);
+    mainCamera(point("camera", {0, 0, 0}, &rig), {-34, 13.5f, 0}, {0, 1.8f, 0}, 27);
+    walkers();
 }
 
 }  // namespace sample

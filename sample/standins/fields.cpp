@@ -32,11 +32,15 @@ Fields& Fields::value(std::string_view member, engine::Vec2 pair) {
 
 Fields& Fields::value(std::string_view member, Vec3 point) {
     const engine::Member* found = find(member);
-    if (!found || !found->read) return *this;
-    const engine::Field one{.numbers = {point.x, point.y, point.z}};
-    if (found->read(found->in(*component_), one)) return *this;
-    lists_[std::string(member)].list.push_back(one);
-    found->read(found->in(*component_), lists_[std::string(member)]);
+    if (found && found->read) found->read(found->in(*component_), {.numbers = {point.x, point.y, point.z}});
+    return *this;
+}
+
+Fields& Fields::points(std::string_view member, const std::vector<Vec3>& list) {
+    engine::Field all;
+    for (const Vec3 point : list) all.list.push_back({.numbers = {point.x, point.y, point.z}});
+    const engine::Member* found = find(member);
+    if (found && found->read) found->read(found->in(*component_), all);
     return *this;
 }
 

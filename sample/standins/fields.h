@@ -1,7 +1,6 @@
 // Fills in the game's own components, as authored content does: by class and member name. A class that doesn't exist
 // yet is left out, and so is a member it doesn't declare.
 #pragma once
-#include <map>
 #include <string>
 #include <string_view>
 
@@ -18,13 +17,13 @@ public:
     Fields& value(std::string_view member, double number);
     Fields& value(std::string_view member, std::string text);
     Fields& value(std::string_view member, engine::Vec2 pair);
-    Fields& value(std::string_view member, Vec3 point);  // a list member takes one after the other
+    Fields& value(std::string_view member, Vec3 point);
+    Fields& points(std::string_view member, const std::vector<Vec3>& list);
     explicit operator bool() const { return component_; }
 
 private:
     const engine::Member* find(std::string_view member) const;
     engine::Component* component_;
-    std::map<std::string, engine::Field> lists_;  // what list members were given so far
 };
 
 }  // namespace sample

@@ -5,6 +5,7 @@
 #include "engine/ui/paint.h"
 #include "sample/standins/battle_sprites.h"
 #include "sample/standins/cast.h"
+#include "sample/standins/city_sprites.h"
 #include "sample/standins/figures.h"
 #include "sample/standins/map_sprites.h"
 #include "sample/standins/palette.h"
@@ -140,6 +141,7 @@ Texture landscape(const std::string& name) {
 std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::string_view name) {
     constexpr std::string_view head = "head_", ofPlayer = "w-";
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
+    if (auto sprite = citySprite(name)) return sprite;
     if (auto sprite = shopSprite(name)) return sprite;
     if (auto sprite = battleSprite(name)) return sprite;
     if (auto sprite = mapSprite(name)) return sprite;

@@ -115,7 +115,7 @@ WALK(Bag) {
     dismissPrizes(*this);
 
     tap("BagWindow/close");
-    UNTIL(opened<MainWindow>() && !opened<BagWindow>() && !opened<CurrencyWindow>());
+    UNTIL(opened<MainWindow>() && !opened<BagWindow>());
     tap("MainWindow/bag");
     MUST_EQ(station<BagWindow>("again").Tab(), BagItemType::rune);
 }

@@ -1,8 +1,10 @@
 // The road of a player who has never been here: from the consent into the city.
 #include "account/notices/board_window.h"
 #include "city/hud/main_window.h"
+#include "doors/hero.h"
 #include "hero/detail/partner_window.h"
 #include "hero/growth/partner_add_exp_window.h"
+#include "player/team_manager.h"
 #include "sample/walks/support/walk.h"
 #include "start/launch/confirm_protocol_window.h"
 #include "start/stage/loading_window.h"
@@ -34,7 +36,7 @@ WALK_FROM_START(NewPlayer) {
     UNTIL(opened<MainWindow>() && !opened<LoadingWindow>());
     station("city");
 
-    tap("MainPartnerUI/card");
+    Door::OpenPartner(TeamManager::Instance->GetPartnerList().front());
     station<PartnerWindow>("hero");
     tap("levelUp");
     tap("mItemUIList/add");

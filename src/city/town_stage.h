@@ -4,6 +4,8 @@
 
 namespace game {
 
+struct CityTouch;
+
 class TownStage : public PlayerStage {
 public:
     DECLARE_COMPONENT(TownStage)
@@ -12,6 +14,19 @@ protected:
     void EnterStartState() override;
     void OnInitScene(Completion completion) override;
     void OnRunStart() override;
+    void EnterRuningState() override;
+    void ExitRuningState() override { whileRunning_.clear(); }
+    void OnResetScene() override;
+    void OnDestroyStage(Completion completion) override;
+
+private:
+    static void OpenWindows();
+    void OnPress(const CityTouch& touch);
+    void OnRelease(const CityTouch& touch);
+
+    float mFingerDownTime = 0;  // real time; 0 once the press was taken for a tap
+    engine::Vec2 mFingerDownPos{0};
+    engine::Subscriptions whileHere_, whileRunning_;
 };
 
 }  // namespace game

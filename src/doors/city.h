@@ -5,7 +5,7 @@
 namespace game::Door {
 
 engine::Camera* CityCamera();   // none outside the city
-std::vector<int> CityModels();  // the model rows it will show again: its heroes, its champions, its herald
+std::vector<int> CityModels();  // the model rows it will show again: heroes, champions, herald, dragon
 void OpenMarket();
 void OpenPlayPreview();  // the overview of the ways to play
 void OpenTestFights();

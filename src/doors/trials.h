@@ -34,6 +34,7 @@ void QueryBrave();
 engine::Subscription OnBraveLoaded(std::function<void()> then);
 
 // ---- for the city
+bool AreTrialsOpen();                                      // their window
 std::optional<TrialEntry> FindTrialEntry(int trial);       // none: it has no row
 std::optional<engine::Vec3> NextTrialEventPos(int trial);  // its place in the trials' window; none unless that is open
 

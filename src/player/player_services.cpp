@@ -68,11 +68,12 @@ bool PlayerServices::HasNpcFlag(int npc) const { return HasBit(team.GetTeamAttri
 bool PlayerServices::HasNpcRewardFlag(int npc) const {
     return HasBit(team.GetTeamAttribute(AttributeName::npc_reward), npc);
 }
-void PlayerServices::NpcReward(int npc) {
+bool PlayerServices::NpcReward(int npc) {
     const float now = GameTime::Time();
-    if (npc_time > 0 && now - npc_time < 0.5f) return;
+    if (npc_time > 0 && now - npc_time < 0.5f) return false;
     npc_time = now;
     Send(NFMsg::NpcRewardReq{.config = npc});
+    return true;
 }
 
 // ---- growth of heroes

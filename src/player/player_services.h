@@ -41,7 +41,7 @@ public:
     // ---- figures of the city, 1 to 6
     bool HasNpcFlag(int npc) const;        // is there
     bool HasNpcRewardFlag(int npc) const;  // has given its reward
-    void NpcReward(int npc);
+    bool NpcReward(int npc);               // false: too soon after the last request
 
     // ---- rewards for the growth of heroes, numbered from 0
     void ReqReceivePartnerGrowReward(std::int64_t partner, int index, PartnerGrowRewardPageType type);

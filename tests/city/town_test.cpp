@@ -11,7 +11,7 @@
 
 namespace game {
 
-TEST(Town, ShowsThePlayerAndHisHeroes) {
+TEST(Town, ShowsThePlayerUntilTheServerEndsIt) {
     Client client;
     client.pumpsTimers = false;
     MainGame::Create();
@@ -24,13 +24,6 @@ TEST(Town, ShowsThePlayerAndHisHeroes) {
     const MainWindow& window = *UIManager::Instance()->FindWindow<MainWindow>();
     EXPECT_EQ(window.labName->text(), "Test");
     EXPECT_EQ(window.labLevel->text(), "30");
-    EXPECT_EQ(window.mScrollPartner->items().size(), 3u);
-
-    TeamManager::Instance->SetGold(77);
-    EXPECT_EQ(window.labGold->text(), "77");
-    TeamManager::Instance->RemovePartner(2);
-    client.frames(2);
-    EXPECT_EQ(window.mScrollPartner->items().size(), 2u);
 
     // Another scene and back: the same window, without being asked for.
     TeamManager::Instance->ChangeStage(StageType::TownStage);

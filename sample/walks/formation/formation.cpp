@@ -62,7 +62,7 @@ WALK(FormationLineups) {
     constexpr int warriors = 1, material = 3021;
     TeamManager& team = *TeamManager::Instance;
     const int gold = team.Gold(), materials = team.GetItemCountByConfigID(material);
-    Door::OpenLineup();
+    tap("MainWindow/lineup");
     LineupWindow& lineups = station<LineupWindow>("careers");
     tap("LineupWindow/preview");
     MUST_EQ(lineups.labNextLv->text(), "2");

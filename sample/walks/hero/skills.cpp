@@ -1,5 +1,3 @@
-#include "doors/skills.h"
-
 #include "hero/skills/skill_window.h"
 #include "model/skill/skill_info.h"
 #include "player/team_manager.h"
@@ -13,14 +11,15 @@ namespace game {
 WALK_FROM_START(SkillLevelUp) {
     constexpr int heavySwing = 101, firstMaterial = 3001, secondMaterial = 3002;
     auto& state = player().of<sample::PlayerState>();
-    std::erase_if(state.items,
-                  [](const NFMsg::MsgItem& item) { return item.configID == firstMaterial || item.configID == secondMaterial; });
+    std::erase_if(state.items, [](const NFMsg::MsgItem& item) {
+        return item.configID == firstMaterial || item.configID == secondMaterial;
+    });
     state.own(firstMaterial, 6);
     signIn();
     TeamManager& team = *TeamManager::Instance;
     const int gold = team.Gold();
 
-    Door::OpenSkills();
+    tap("MainWindow/skill");
     SkillWindow& skills = station<SkillWindow>("all");
     tap("SkillWindow/careers/6");
     tap("text:Ember");

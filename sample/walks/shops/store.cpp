@@ -7,6 +7,7 @@
 #include "model/item/item_info.h"
 #include "player/player_looks.h"
 #include "player/team_manager.h"
+#include "sample/server/city/dragons.h"
 #include "sample/server/hero/skins.h"
 #include "sample/walks/support/walk.h"
 #include "shops/gifts/cd_key_window.h"
@@ -19,6 +20,7 @@ namespace game {
 
 WALK_FROM_START(ShopStore) {
     player().of<sample::Skins>().owned.clear();
+    player().of<sample::Dragons>().came = true;  // and has left
     signIn();
     const TeamManager& team = *TeamManager::Instance;
     const auto takePrize = [this](std::string_view name) {
@@ -90,7 +92,7 @@ WALK_FROM_START(ShopStore) {
 WALK(ShopSmallGifts) {
     const TeamManager& team = *TeamManager::Instance;
     const int stamina = team.Vp(), gold = team.Gold();
-    Door::OpenFreeVp();
+    tap("MainWindow/stamina");
     station<VPWindow>("free-stamina");
     MUST(sees("12:00-14:00,18:00-20:00,21:00-23:00"));
     tap("VPWindow/mTrBtn");

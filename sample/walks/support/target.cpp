@@ -1,6 +1,9 @@
 #include "sample/walks/support/target.h"
 
+#include "core/stage_type.h"
 #include "engine/base/log.h"
+#include "engine/physics/cast.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/visuals.h"
 #include "engine/scene/world.h"
 #include "engine/ui/finger.h"
@@ -37,10 +40,26 @@ Pixel pixelInScene(Vec3 point) {
     return pixel.z > 0 && onScreen(Vec2(pixel)) ? Pixel(Vec2(pixel)) : Pixel();
 }
 
+// Of a thing with a box that takes taps: a pixel where no widget and no other thing lies before it.
+Pixel pixelOfSolid(const engine::BoxCollider& box, const Object& whole) {
+    for (const float y : {0.f, 0.3f, -0.3f, 0.45f})
+        for (const float z : {0.f, 0.35f, -0.35f}) {
+            const Pixel pixel = pixelInScene(box.object().toWorld(box.center() + box.size() * Vec3(0, y, z)));
+            if (!pixel || ui::nodeUnder(*pixel)) continue;
+            const auto hit = engine::castRay(engine::Camera::mainCamera()->screenRay(*pixel));
+            if (hit && hit->collider->object().isBelow(&whole)) return pixel;
+        }
+    return {};
+}
+
 // Of a node without a touch area: that of a button within it, else its own place.
 Pixel pixelOf(Object* node) {
     if (!node || !node->activeInHierarchy()) return {};
-    if (!node->isBelow(ui::root())) return pixelInScene(node->position() + Vec3(0, 0.5f, 0));
+    if (!node->isBelow(ui::root())) {
+        const auto* box = node->get<engine::BoxCollider>();
+        const bool inCity = game::GetCurStageType() == game::StageType::TownStage;
+        return box && inCity ? pixelOfSolid(*box, *node) : pixelInScene(node->position() + Vec3(0, 0.5f, 0));
+    }
     std::vector<ui::TouchArea*> areas;
     node->collect(areas);
     Vec2 pixel;

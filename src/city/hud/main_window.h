@@ -1,54 +1,121 @@
-// What lies over the city: who the player is, what he owns, and his heroes.
+// What lies over the city: who the player is, what is new, and the way to every feature.
+//     main_window.cpp            head, events, gifts, buttons, chat
+//     main_window_dots.cpp       red dots
+//     main_window_entrances.cpp  where buildings, buttons and the server's answers lead
 #pragma once
-#include "model/fwd.h"
+#include "city/hud/city_labels.h"
+#include "city/hud/speech_bubbles.h"
+#include "core/attribute_name.h"
+#include "kit/chat/main_chat_ui.h"
 #include "ui/my_window.h"
-#include "ui/widgets/better_scroll_view.h"
 
 namespace game {
 
-class MainPartnerUI : public ScrollCell<PartnerPtr> {
-public:
-    DECLARE_VIEW(MainPartnerUI)
-    UI(Sprite, sprIcon)
-    UI(Sprite, sprQuality)
-    UI(Label, labLevel)
-    UI(Label, labName)
-    UI(Sprite, sprStar)
-    UI_ON(OnClickPartner)
-    void OnShow(const PartnerPtr& hero) override;
-};
+class EventUI;
+class TownGiftUI;
 
 class MainWindow : public MyWindow {
 public:
     DECLARE_VIEW(MainWindow)
+    static inline bool AUTO_SHOW_BOTTOMRIGHT = true;  // the player hasn't folded the buttons away
+
     UI(Node, mWdLeftTop)
     UI(Node, mWdRightTop)
+    UI(Node, mWdLeft)
+    UI(Node, mWdLeftBottom)
+    UI(Node, mWdRightBottom)
     UI(Label, labName)
     UI(Label, labLevel)
     UI(Sprite, sprIcon)
     UI(Sprite, sprIconFrame)
     UI(Bar, sliExp)
-    UI(Sprite, sprVp)
-    UI(Sprite, sprGold)
-    UI(Sprite, sprMoney)
-    UI(Label, labVp)
-    UI(Label, labGold)
-    UI(Label, labMoney)
-    UI(BetterScrollView, mScrollPartner, engine::ui::cell<MainPartnerUI>())
+    UI(Grid, mGrid)          // events
+    UI(Grid, mGridTopRight)  // gifts
+    UI(Node, mTrLabels)
+    UI(Node, mTrNPC)              // speech bubbles
+    UI(Node, mTrBtn)              // the arrow that folds these away:
+    UI(Node, mTrBottomRightBtns)  //
+    UI(Sprite, mSprFriend)
+    UI(Sprite, mSprSkill)
+    UI(Sprite, mSprLineup)
+    UI(Sprite, mSprKingdom)
+    UI_LIST(Node, mTrBtns, {4})  // the column at the right edge, from below
+    UI(Node, mTrAds)
+    UI(Label, mLabAdCD)
+    UI(Node, mTrTaskDot)
+    UI(Node, mTrFriendDot)
+    UI(Node, mTrHeadDot)
+    UI(Node, mTrKingdomDot)
+    UI(Node, mTrAchievementDot)
+    UI(Node, mTrTaolunDot)                     // of the community
+    UI(Node, mTrFlag)                          // a private message waits
+    UI_LIST(MainChatUI, mListMainChatUI, {2})  // the newest message last
+
+    UI_ON(OnClickShowBtns)
+    UI_ON(OnClickPartner)
+    UI_ON(OnClickSkill)
     UI_ON(OnClickBag)
+    UI_ON(OnClickLineup)
+    UI_ON(OnClickKingdom)
+    UI_ON(OnClickAchievement)
+    UI_ON(OnClickTask)
+    UI_ON(OnClickFriend)
+    UI_ON(OnClickAds)
+    UI_ON(OnClickHeadIcon)
+    UI_ON(OnClickSign)
+    UI_ON(OnClickRank)
+    UI_ON(OnClickKTPlay)
+    UI_ON(ClickChat)
+
+    // In the world. True: that of the last event; false: there is none, and this is the column's own.
+    bool GetNextEventPos(Vec3& position) const;
 
     Shape shape() const override { return Shape::Overlay; }
     Node* LeftTopWidget() const override { return mWdLeftTop; }
     Node* RightTopWidget() const override { return mWdRightTop; }
+    Node* LeftWidget() const override { return mWdLeft; }
+    Node* LeftBottomWidget() const override { return mWdLeftBottom; }
+    Node* RightBottomWidget() const override { return mWdRightBottom; }
+    void OnInitWindow() override { labels_.Init(*this, mTrLabels); }
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
     void OnUpdate() override;
+    void OnUnRegisterEvent() override;
+    void OnCloseWindow() override;
 
 private:
+    void FollowPlayer();
+    void FollowCity();
+    void OnTeamPropertyChange(AttributeName attribute);
+    void RefreshAll();
     void RefreshHead();
-    void RefreshCurrency();
-    void RefreshPartners(bool fromStart);
-    bool heroesChanged_ = false;
+    void RefreshEvent(bool sort);
+    void OnEventFinish(EventUI& cell);
+    void OnCityUIShowChange(bool show);
+    void RefreshTopRight();
+    void RefreshBottomRight();
+    void RefreshBottomRightIcon();
+    void RefreshAd();
+    void ShowBottomRight(bool show);
+    void OnOpenWorldChat();
+    void OnGetServerChat(const ChatPreview& message);
+
+    void RefresshDot();
+
+    void FollowAnswers();
+    void OnCityClickEvent(CityUIType building);
+    void OnQueryMercenary();
+    void OnLoadKingdom();
+    void OnKingdomJoin();
+
+    CityLabels labels_;
+    SpeechBubbles bubbles_;
+    std::vector<Handle<EventUI>> mEventUIList;
+    std::vector<Handle<TownGiftUI>> mTownGiftUIList;
+    bool mRefreshCD = false;               // the ad's cooldown counts
+    bool loadKingdom = true;               // false while the kingdom's button waits for its answer
+    bool isQueryMercenary = false;         // the mercenaries' house waits for its answer
+    float ziji_time = 0, jialan_time = 0;  // when an answer last led there
 };
 
 }  // namespace game

@@ -13,6 +13,7 @@ std::optional<TrialSource> Door::FindTrialSource(int) { return {}; }
 void Door::QueryBrave() {}
 engine::Subscription Door::OnBraveLoaded(std::function<void()>) { return {}; }
 
+bool Door::AreTrialsOpen() { return false; }
 std::optional<TrialEntry> Door::FindTrialEntry(int) { return {}; }
 std::optional<engine::Vec3> Door::NextTrialEventPos(int) { return {}; }
 

@@ -1,0 +1,40 @@
+// An entry in the city's column of events.
+#pragma once
+#include "city/events/attention_effect.h"
+#include "engine/ui/view.h"
+#include "player/city_event.h"
+#include "ui/tutorial_copy.h"
+
+namespace game {
+
+struct EventIcon;
+void ShowEventIcon(ui::Sprite& sprite, const EventIcon& icon);  // in its natural size
+void SetIconWidth(ui::Sprite& sprite, int width);               // it keeps its shape
+
+class EventUI : public ui::View, public ITutorialCleanacble {
+public:
+    DECLARE_VIEW(EventUI)
+    UI(Label, mLabName)  // a trial's countdown, and below it the name
+    UI(Sprite, mSprIcon)
+    UI(Sprite, mSprMark)
+    UI_ON(OnClickEvent)
+
+    std::function<void(EventUI&)> actionOnDestory;  // its time is up
+
+    void SetEvent(CityEvent& record);  // a trial's record learns when it matures
+    const CityEvent& Event() const { return mCityEvent; }
+    void RefreshMark();
+    void ShowEffect(bool on) { effect_.Show(object(), on); }
+    void CopyFrom(const engine::Component& raw) override;
+    void onUpdate() override;
+
+private:
+    void SetName(const std::string& timeText);
+
+    CityEvent mCityEvent;
+    int time = 0;  // when it ends; 0: never, or it has
+    std::string mName;
+    AttentionEffect effect_;
+};
+
+}  // namespace game

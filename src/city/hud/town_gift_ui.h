@@ -1,0 +1,26 @@
+// An icon in the city's corner that leads to something free.
+#pragma once
+#include "city/events/attention_effect.h"
+#include "engine/ui/view.h"
+
+namespace game {
+
+enum class TownGift { FreeGifts = 0, FreeStamina = 2 };
+std::vector<TownGift> OfferedTownGifts();
+
+class TownGiftUI : public ui::View {
+public:
+    DECLARE_VIEW(TownGiftUI)
+    UI(Sprite, mSprIcon)
+    UI(Label, mLab)
+    UI_ON(OnClickGift)
+
+    void SetGift(TownGift gift);
+    void ShowEffect(bool on) { effect_.Show(mSprIcon->object(), on); }
+
+private:
+    TownGift index = TownGift::FreeGifts;
+    AttentionEffect effect_;
+};
+
+}  // namespace game
