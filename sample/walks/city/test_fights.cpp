@@ -1,15 +1,18 @@
 // Battles that count for nothing.
 #include "city/hud/main_window.h"
+#include "city/scene/city_actor_ctrl.h"
 #include "city/test_fight/test_end_window.h"
 #include "city/test_fight/test_window.h"
-#include "doors/city.h"
+
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/support/walk.h"
 
 namespace game {
 
 WALK(CityTestFights) {
-    Door::OpenTestFights();
+    tap(CityActorCtrl::Instance->herald.Figure().mActor);
+    station("invitation");
+    tap("test");
     station<TestWindow>("no-defence");
     tap("TestWindow/attack");
     UNTIL(seesNotice(136));
