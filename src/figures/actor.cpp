@@ -85,13 +85,13 @@ void Actor::PlayAnimOnce(std::string name, float speed, AnimEvent event, AnimFin
 }
 
 void Actor::PlayAnimLoop(std::string name, float speed) {
-    PlayAnim({.name = std::move(name), .speed = speed, .warp = engine::WrapMode::Loop});
+    PlayAnim(PlayAnimInfo{.name = std::move(name), .speed = speed, .warp = engine::WrapMode::Loop});
 }
 
 void Actor::Idle() {
     freezeTimer_.StopAll();
     AniCtr->SetFreeze(false);
-    PlayAnim({.name = GetIdleName(), .crossFade = true, .warp = engine::WrapMode::Loop});
+    PlayAnim(PlayAnimInfo{.name = GetIdleName(), .crossFade = true, .warp = engine::WrapMode::Loop});
 }
 
 void Actor::Freeze() {

@@ -3,6 +3,7 @@
 #include "battle/engine/api.h"
 #include "battle/play/control/battle_kinds.h"
 #include "core/game_time.h"
+#include "engine/base/log.h"
 #include "player/team_manager.h"
 
 namespace game {

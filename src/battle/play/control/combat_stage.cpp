@@ -4,6 +4,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/field/battle_res_helper.h"
 #include "content/audio_source_manager.h"
+#include "engine/base/log.h"
 
 namespace game {
 

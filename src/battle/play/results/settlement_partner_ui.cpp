@@ -1,6 +1,7 @@
 #include "battle/play/results/settlement_partner_ui.h"
 
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "ui/motion/curve.h"
 #include "ui/widget_helpers.h"

@@ -3,6 +3,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/details/battle_buff_show_window.h"
 #include "content/hero_lookups.h"
+#include "engine/base/log.h"
 #include "engine/scene/tween.h"
 #include "engine/text/literal.h"
 #include "schema/tables/skill_rows.wire.h"

@@ -1,5 +1,6 @@
 #include "social/chat/views/chat_expression_window.h"
 
+#include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "player/team_manager.h"
 #include "social/chat/chat_format.h"

@@ -2,6 +2,7 @@
 
 #include "account/web_loader.h"
 #include "content/cells.h"
+#include "engine/base/log.h"
 #include "player/team_manager.h"
 #include "schema/shares_util.h"
 #include "wire/number.h"

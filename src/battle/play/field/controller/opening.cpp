@@ -13,6 +13,7 @@
 #include "core/game_setting.h"
 #include "core/logging.h"
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "engine/scene/world.h"
 #include "ui/ui_manager.h"
 

@@ -3,6 +3,7 @@
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/perform/battle_damage.h"
+#include "battle/play/perform/perform_node.h"
 #include "battle/play/screen/battle_skill_ctr.h"
 #include "battle/play/screen/battle_window.h"
 

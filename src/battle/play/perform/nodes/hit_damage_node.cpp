@@ -3,6 +3,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/perform/hurt_data.h"
 #include "battle/play/perform/nodes/model_watch.h"
+#include "battle/play/perform/perform_node.h"
 #include "battle/play/records/damage_flags.h"
 #include "content/language_manager.h"
 

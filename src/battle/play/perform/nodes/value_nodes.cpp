@@ -4,6 +4,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/field/battle_formation_helper.h"
 #include "battle/play/perform/hurt_data.h"
+#include "battle/play/perform/perform_node.h"
 #include "content/language_manager.h"
 #include "schema/battle.wire.h"
 #include "schema/tables/skill_rows.wire.h"

@@ -4,6 +4,7 @@
 #include "battle/play/screen/details/fighter_portrait.h"
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
+#include "core/game_time.h"
 #include "core/quality.h"
 #include "engine/text/literal.h"
 #include "kit/stats/property_tips_window.h"
@@ -79,7 +80,7 @@ float BattleActorWindow::showPools(const BattleActor& actor) {
         if (pool.points < 1) continue;
         pool.label->setText(engine::join(LanguageManager::GetLanguage(pool.text), pool.points));
         pool.holder->setLocalPosition(beside ? Vec3(x0 + float(beside->label->width() + 5), 0, 0) : Vec3(x0, y, 0));
-        if (!beside || pool.label == mXueQiZhi) y -= float(pool.label->height());
+        if (!beside || pool.label == mXueQiZhi.get()) y -= float(pool.label->height());
         beside = beside ? nullptr : &pool;
     }
     return y;

@@ -2,6 +2,7 @@
 
 #include "battle/play/field/battle_actor.h"
 #include "content/hero_lookups.h"
+#include "engine/base/log.h"
 #include "engine/ui/sprite.h"
 #include "model/rows.h"
 #include "schema/tables/battle_rows.wire.h"

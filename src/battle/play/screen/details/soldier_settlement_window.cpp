@@ -3,6 +3,7 @@
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "engine/text/literal.h"
 #include "player/team_manager.h"
 #include "ui/widget_helpers.h"
