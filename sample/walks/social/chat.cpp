@@ -9,7 +9,7 @@
 namespace game {
 
 WALK(SocialChat) {
-    Door::OpenWorldChat();
+    tap("MainWindow/chat");
     auto& chat = window<WorldChatWindow>();
     type("WorldChatWindow/input", "Hello, is anybody going to the fair tonight? ");
     tap("WorldChatWindow/faces");

@@ -15,7 +15,7 @@ namespace game {
 
 WALK(SocialFriends) {
     FriendManager& friends = *FriendManager::Instance;
-    Door::OpenFriends();
+    tap("MainWindow/friend");
     UNTIL(sees("Corvin"));
     station<FriendWindow>("list");
     tap("FriendWindow/requests");
@@ -71,7 +71,7 @@ WALK(SocialExchange) {
     constexpr int given = 6031, received = 6043;
     const TeamManager& team = *TeamManager::Instance;
     const int hadGiven = team.GetItemCountByConfigID(given), hadReceived = team.GetItemCountByConfigID(received);
-    Door::OpenFriends();
+    tap("MainWindow/friend");
     tap("FriendItemUI#0/head");
     tap("mMsgPage/more");
     station("menu");
@@ -89,7 +89,7 @@ WALK(SocialExchange) {
 }
 
 WALK(SocialDuel) {
-    Door::OpenFriends();
+    tap("MainWindow/friend");
     tap("FriendItemUI#0/head");
     tap("mMsgPage/more");
     tap("text:Duel");

@@ -1,4 +1,3 @@
-#include "doors/social.h"
 #include "kit/rewards/prize_window.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/walk.h"
@@ -12,7 +11,7 @@ WALK(SocialMail) {
     constexpr int lesserPotion = 15;
     const int owned = team.GetItemCountByConfigID(lesserPotion);
     MUST(team.GetDotShow(CityEventType::Mail));
-    Door::OpenMail();
+    tap("scene:mail");
     UNTIL(sees("3/100"));
     tap("MailItemUI#0");
     UNTIL(window<MailWindow>().Shown()->status == MailStatus::READ);

@@ -8,7 +8,7 @@
 namespace game {
 
 WALK(SocialRanks) {
-    Door::OpenRanks();
+    tap("MainWindow/rank");
     UNTIL(sees("Isolde"));
     auto& ranks = station<RankWindow>("board");
     MUST(sees("Server Ranking"));

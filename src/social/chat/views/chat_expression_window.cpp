@@ -41,6 +41,7 @@ void ChatFacePage::InitPage() {
         ui::setParent(&face, &grid->object());
         face.setName(engine::join(number < 10 ? "@00" : "@0", number));
         face.get<UIGif>()->setSprite(code);
+        face.get<UIGif>()->setSize(60, 50);
         TouchListener::of(face).click = [this, code](Node&) { clickEvent(ExpressionType::Face, "Face", "", code); };
     }
     grid->layout();
