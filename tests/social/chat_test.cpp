@@ -22,6 +22,8 @@ TEST(ChatFormat, TypedTextBecomesElements) {
                                                          {"/help me", "/help me"}};
     for (const auto& [typed, sent] : cases) EXPECT_EQ(ChatFormat::GetJson(typed), sent) << typed;
     EXPECT_FALSE(ChatFormat::GetJson(""));
+    EXPECT_EQ(ChatFormat::GetJson("[Bow][Axe][Axe]", {{"[Axe]", "1,4001"}, {"[Gone]", "1,2"}}),
+              R"([{"Text":"[Bow]"}, {"Item":"1,4001"}, {"Text":"[Axe]"}])");
     EXPECT_EQ(ChatFormat::GetJsonBySiliao("hi", "Ann"), R"([{"Text":"hi"}, {"Name":"Ann"}])");
     EXPECT_EQ(ChatFormat::ToWire("/a b\tc\nd "), "/a\u3000b\u3000c\u3000d");
 }

@@ -12,6 +12,7 @@ namespace {
 
 struct Duels {
     std::map<std::int64_t, std::pair<int, int>> wonAndLost;
+    int acceptance = 0;  // the work that is due
 };
 
 void duel(Session& session, const Rival& other) {
@@ -30,8 +31,14 @@ const Answer<NFMsg::InvitFightingReq> inviteToDuel([](Session& session, const NF
     const Rival* other = findRival(request.id);
     if (!other) return;
     session.send(NFMsg::FriendWaitAck{});
-    session.send(NFMsg::FriendReceiveFightingAck{.id = other->id, .type = 1});
-    duel(session, *other);
+    session.player->of<Duels>().acceptance = session.later(1.5, [other](Session& session) {
+        session.send(NFMsg::FriendReceiveFightingAck{.id = other->id, .type = 1});
+        duel(session, *other);
+    });
+});
+
+const Answer<NFMsg::FriendBattleCancleReq> withdrawDuel([](Session& session, const NFMsg::FriendBattleCancleReq&) {
+    session.cancel(session.player->of<Duels>().acceptance);
 });
 
 // ---- exchanges

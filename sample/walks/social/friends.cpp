@@ -5,6 +5,7 @@
 #include "player/team_manager.h"
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/support/walk.h"
+#include "schema/chat.wire.h"
 #include "social/friends/friend_combat_end_window.h"
 #include "social/friends/friend_exchange_window.h"
 #include "social/friends/friend_manager.h"
@@ -36,9 +37,14 @@ WALK(SocialFriends) {
     MUST(TeamManager::Instance->Vp() > stamina && friends.getSortFriendList()[0]->msg.isSend);
 
     tap("FriendItemUI#0");
-    type("mChatPage/input", "Thanks for the stamina!@1");
+    type("mChatPage/input", "Thanks for the stamina!");
+    tap("mChatPage/faces");
+    tap("@000");
+    tap("ChatExpressionWindow/formations");
+    tap("FormationNameUI#0");
+    station("picker");
     tap("mChatPage/send");
-    UNTIL(sees("Good to hear from you!"));
+    UNTIL(sent<NFMsg::SendChatReq>().size() == 2 && sees("Good to hear from you!"));
     station("chat");
     tap("mTrPageBtns/card");
     UNTIL(canTap("mCard/formation"));
@@ -95,9 +101,14 @@ WALK(SocialDuel) {
     tap("text:Duel");
     window<ArrayWindow>();
     tap("ArrayWindow/ok");
+    UNTIL(seesNotice(44));
     sample::fightToEnd(*this);
     station<FriendCombatEndWindow>("result");
     MUST(sees("Corvin"));
+    tap("FriendCombatEndWindow/again");
+    UNTIL(seesNotice(44));
+    confirm();
+    UNTIL(sent<NFMsg::FriendBattleCancleReq>().size() == 1);
     tap("FriendCombatEndWindow/close");
     UNTIL(GetCurStageType() == StageType::TownStage);
     station("back");

@@ -38,6 +38,7 @@ void MainWindow::OnRegisterEvent() {
     FollowCity();
     FollowAnswers();
     whileOpen += Door::OnWorldChat([this](const ChatPreview& message) { OnGetServerChat(message); });
+    whileOpen += Door::OnPlayerReported([this] { OnOpenWorldChat(); });
     whileOpen += Door::OnNewbieTaskUpdate([this] { RefresshDot(); });
     whileOpen += GameSetting::actionShowAdsChange.add(
         [this](bool show) { mTrAds->setActive(show && TeamManager::Instance->AdsCard() < 1); });

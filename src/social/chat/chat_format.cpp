@@ -29,10 +29,10 @@ std::string serialised(const GameUtils::ChatParts& parts) {
     return "[" + text + "]";
 }
 
-std::optional<std::string> converted(std::string_view typed, const std::string* ownName) {
+std::optional<std::string> converted(std::string_view typed, const Attachments& pending, const std::string* ownName) {
     if (typed.empty()) return std::nullopt;
     if (typed.starts_with('/')) return std::string(typed);
-    GameUtils::ChatParts parts = ParseValue(typed);
+    GameUtils::ChatParts parts = ParseValue(typed, pending);
     if (ownName) parts.emplace_back("Name", *ownName);
     return serialised(parts);
 }
@@ -44,24 +44,31 @@ std::string withoutBars(std::string name) {
 
 }  // namespace
 
-GameUtils::ChatParts ParseValue(std::string_view typed) {
+GameUtils::ChatParts ParseValue(std::string_view typed, Attachments pending) {
     GameUtils::ChatParts parts;
-    while (!typed.empty()) {
-        const std::size_t face = faceLength(typed);
-        if (face)
-            parts.emplace_back("Face", typed.substr(0, face));
-        else if (!parts.empty() && parts.back().first == "Text")
+    for (std::size_t taken = 0; !typed.empty(); typed.remove_prefix(taken)) {
+        const auto item =
+            std::ranges::find_if(pending, [typed](const auto& one) { return typed.starts_with(one.first); });
+        if (item != pending.end()) {
+            taken = item->first.size();
+            parts.emplace_back("Item", pending.extract(item).mapped());
+        } else if ((taken = faceLength(typed)) > 0) {
+            parts.emplace_back("Face", typed.substr(0, taken));
+        } else {
+            if (parts.empty() || parts.back().first != "Text") parts.emplace_back("Text", "");
             parts.back().second += typed[0];
-        else
-            parts.emplace_back("Text", typed.substr(0, 1));
-        typed.remove_prefix(std::max<std::size_t>(face, 1));
+            taken = 1;
+        }
     }
     return parts;
 }
 
-std::optional<std::string> GetJson(std::string_view typed) { return converted(typed, nullptr); }
-std::optional<std::string> GetJsonBySiliao(std::string_view typed, const std::string& ownName) {
-    return converted(typed, &ownName);
+std::optional<std::string> GetJson(std::string_view typed, const Attachments& pending) {
+    return converted(typed, pending, nullptr);
+}
+std::optional<std::string> GetJsonBySiliao(std::string_view typed, const std::string& ownName,
+                                           const Attachments& pending) {
+    return converted(typed, pending, &ownName);
 }
 
 std::string LinkLine(const std::string& kind, const std::string& owner, const std::string& name, std::int64_t ownerId,

@@ -1,6 +1,7 @@
 // The text of a chat line as it travels: a command that begins with "/", or a JSON list of elements such as
 // [{"Text":"hello"}, {"Face":"@3"}]. GameUtils::ResolveJson reads it.
 #pragma once
+#include <map>
 #include <optional>
 
 #include "content/chat_text.h"
@@ -9,11 +10,14 @@ namespace game::ChatFormat {
 
 inline constexpr int faceCount = 20;  // the picker offers 0 to 19; 20 can be typed
 
-GameUtils::ChatParts ParseValue(std::string_view typed);  // texts and faces
+// The values of item links, by the token that stands for each in the input: "[Sword]". Each counts once.
+using Attachments = std::map<std::string, std::string>;
+GameUtils::ChatParts ParseValue(std::string_view typed, Attachments pending = {});
 
 // None: nothing was typed.
-std::optional<std::string> GetJson(std::string_view typed);
-std::optional<std::string> GetJsonBySiliao(std::string_view typed, const std::string& ownName);
+std::optional<std::string> GetJson(std::string_view typed, const Attachments& pending = {});
+std::optional<std::string> GetJsonBySiliao(std::string_view typed, const std::string& ownName,
+                                           const Attachments& pending = {});
 
 // A line that is one link. kind: "Partner" with a hero's config id, or "Formation" with its index.
 std::string LinkLine(const std::string& kind, const std::string& owner, const std::string& name, std::int64_t ownerId,

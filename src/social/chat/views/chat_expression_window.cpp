@@ -102,10 +102,7 @@ void ChatExpressionWindow::OnInitWindow() {
     for (std::size_t i = 0; i < std::size(tabSprites); ++i) {
         mBtns[i]->SetInfo(engine::join(tabSprites[i], 2), engine::join(tabSprites[i], 1), {}, {});
         mTrPageList[i]->InitPage();
-        mTrPageList[i]->SetEvent(
-            {}, [this](ExpressionType type, const std::string& key, const std::string& name, const std::string& value) {
-                chosen(type, type == ExpressionType::Face ? value : key, name);
-            });
+        mTrPageList[i]->SetEvent({}, [this](ExpressionType type, const auto&... texts) { chosen(type, texts...); });
     }
 }
 
@@ -143,11 +140,13 @@ void ChatExpressionWindow::OnClickChangePage(Node& button) {
     RefreshFunction(TouchListener::of(button).param<ExpressionType>());
 }
 
-void ChatExpressionWindow::chosen(ExpressionType type, const std::string& text, const std::string& number) {
+// Of a formation or a hero, `key` is the whole line and `name` its number.
+void ChatExpressionWindow::chosen(ExpressionType type, const std::string& key, const std::string& name,
+                                  const std::string& value) {
     if (type == ExpressionType::Face) {
-        if (param_.mInput) param_.mInput->setText(param_.mInput->text() + text);
+        if (param_.mInput) param_.mInput->AddInput(key, name, value);
     } else if (param_.callback) {
-        param_.callback(text, type == ExpressionType::Partner ? wire::readNumber<int>(number).value_or(0) : 0);
+        param_.callback(key, type == ExpressionType::Partner ? wire::readNumber<int>(name).value_or(0) : 0);
     }
 }
 

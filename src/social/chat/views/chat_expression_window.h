@@ -1,6 +1,7 @@
 // The picker beside a chat's input: a face is added to what is typed; a formation or a hero is sent at once, as a link.
 #pragma once
 #include "formation/window/array_cells.h"
+#include "social/chat/views/chat_input_ui.h"
 #include "ui/my_page.h"
 #include "ui/page_base.h"
 #include "ui/widgets/better_scroll_view.h"
@@ -49,7 +50,7 @@ class ChatExpressionWindow : public MyWindow {
 public:
     DECLARE_VIEW(ChatExpressionWindow)
     struct Param {
-        Handle<Input> mInput{};
+        Handle<ChatInputUI> mInput{};
         Handle<Node> opener{};  // a tap on anything else outside closes the picker
         bool isRight = false;
         std::function<void(const std::string& line, int hero)> callback{};  // hero 0: it is a formation
@@ -72,7 +73,7 @@ public:
 
 private:
     void RefreshFunction(ExpressionType shown);
-    void chosen(ExpressionType type, const std::string& text, const std::string& number);
+    void chosen(ExpressionType type, const std::string& key, const std::string& name, const std::string& value);
     Param param_;
 };
 

@@ -1,7 +1,6 @@
 #include "social/chat/views/chat_input_ui.h"
 
 #include "player/team_manager.h"
-#include "social/chat/chat_format.h"
 #include "social/chat/chat_service.h"
 #include "social/chat/views/chat_expression_window.h"
 #include "ui/notice/game_notice.h"
@@ -17,11 +16,22 @@ void ChatInputUI::OnSendMsg() {
     GameUtils::PlaySound("click");
     if (!allowed()) return;
     const std::string& typed = mInputChat->text();
-    const auto text = channel == ChatType::siliao ? ChatFormat::GetJsonBySiliao(typed, TeamManager::Instance->name)
-                                                  : ChatFormat::GetJson(typed);
+    const auto text = channel == ChatType::siliao ? ChatFormat::GetJsonBySiliao(typed, TeamManager::Instance->name, dic)
+                                                  : ChatFormat::GetJson(typed, dic);
     if (!text) return GameNotice::ShowNotcie(nothingToSend);
     Chats().Say(channel, partner, *text);
     mInputChat->setText("");
+    dic.clear();
+}
+
+void ChatInputUI::AddInput(const std::string& key, const std::string& name, const std::string& value) {
+    const std::string typed = mInputChat->text(), token = "[" + name + "]";
+    mInputChat->setSelectAllOnFocus(false);
+    if (key == "Face" || key == "Text") return mInputChat->setText(typed + value);
+    if (key != "Item" || (dic.contains(token) && typed.find(token) != typed.npos)) return;
+    dic[token] = value;
+    mInputChat->setText(typed + token);
+    mInputChat->cursorToEnd();
 }
 
 void ChatInputUI::OnClickFace() {
@@ -29,7 +39,7 @@ void ChatInputUI::OnClickFace() {
     if (isOpenwnd) return ClosePicker();
     showPickerOpen(true);
     const Handle<ChatInputUI> self = this;
-    UIManager::Instance()->OpenWindowByParam<ChatExpressionWindow>({.mInput = mInputChat,
+    UIManager::Instance()->OpenWindowByParam<ChatExpressionWindow>({.mInput = self,
                                                                     .opener = mTrFaceBtn,
                                                                     .isRight = isRight,
                                                                     .callback =

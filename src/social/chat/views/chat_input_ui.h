@@ -1,5 +1,6 @@
 // Where the player writes: the input, the button for faces and links, and the one that sends.
 #pragma once
+#include "social/chat/chat_format.h"
 #include "social/chat/friend_chat_info.h"
 #include "ui/view_base.h"
 
@@ -19,12 +20,15 @@ public:
     ChatType channel = ChatType::siliao;
     std::int64_t partner = 0;       // of a private chat
     std::function<bool()> maySend;  // says itself why not; none: always
+    void AddInput(const std::string& key, const std::string& name,
+                  const std::string& value);  // "Face", "Text" or "Item"
     void ClosePicker();
 
 private:
     bool allowed() const { return !maySend || maySend(); }
     void showPickerOpen(bool open);
     bool isOpenwnd = false;
+    ChatFormat::Attachments dic;
 };
 
 }  // namespace game
