@@ -16,6 +16,7 @@
 #include "schema/campaign.wire.h"
 #include "start/stage/loading_window.h"
 #include "ui/notice/pop_queue.h"
+#include "engine/device/keyboard.h"
 
 namespace game {
 
@@ -113,6 +114,12 @@ WALK(RoamingOnFoot) {
         release();
         return point;
     };
+
+    const auto north = [] { return RoamMapMover::GetInst()->object().position().z; };
+    const float start = north();
+    engine::setKeyHeld("W", true);
+    UNTIL(north() > start + 0.1f);
+    engine::setKeyHeld("W", false);
 
     const RoamMapPoint* talker = walkTo(101);
     station("in-reach");

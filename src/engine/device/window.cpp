@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/base/log.h"
+#include "engine/device/keyboard.h"
 
 namespace engine {
 
@@ -111,7 +112,13 @@ bool Window::poll() {
             case SDL_FINGERMOTION: call(input.move, fingerId(e.tfinger), finger(e.tfinger)); break;
             case SDL_FINGERUP: call(input.up, fingerId(e.tfinger), finger(e.tfinger)); break;
             case SDL_TEXTINPUT: call(input.typed, std::string(e.text.text)); break;
-            case SDL_KEYDOWN: call(input.key, std::string(SDL_GetKeyName(e.key.keysym.sym))); break;
+            case SDL_KEYDOWN:
+            case SDL_KEYUP: {
+                const std::string key = SDL_GetKeyName(e.key.keysym.sym);
+                setKeyHeld(key, e.type == SDL_KEYDOWN);
+                if (e.type == SDL_KEYDOWN) call(input.key, key);
+                break;
+            }
             case SDL_APP_WILLENTERBACKGROUND: call(input.paused, true); break;
             case SDL_APP_DIDENTERFOREGROUND: call(input.paused, false); break;
             case SDL_WINDOWEVENT:

@@ -10,12 +10,17 @@
 #include "engine/physics/collider.h"
 #include "figures/actor.h"
 #include "ui/ui_manager.h"
+#include "engine/device/keyboard.h"
 
 namespace game {
 
 DEFINE_COMPONENT(RoamMapMover)
 
 constexpr const char* footsteps = "map_jiaobu";
+
+static float keyAxis(const char* plus, const char* minus) {
+    return engine::keyHeld(plus) ? 1 : engine::keyHeld(minus) ? -1 : 0;
+}
 
 void RoamMapMover::onEnabled() {
     mAgent = &object().getOrAdd<engine::NavAgent>();
@@ -34,8 +39,12 @@ void RoamMapMover::onStarted() {
 }
 
 void RoamMapMover::DoMove(Vec3 direction) {
-    constexpr float deadZone = 0.1f;
     mLastMoveFrame = engine::clock().frameCount();
+    step(direction);
+}
+
+void RoamMapMover::step(Vec3 direction) {
+    constexpr float deadZone = 0.1f;
     setWalking(glm::length(direction) >= deadZone);
     if (!bMove) return;
     mAgent->move(glm::normalize(direction) * Speed * engine::clock().deltaTime());
@@ -56,7 +65,7 @@ void RoamMapMover::setWalking(bool walking) {
 
 void RoamMapMover::onUpdate() {
     if (pointInfo && !pointInfo->working()) setReach(nullptr);
-    if (engine::clock().frameCount() > mLastMoveFrame + 1) setWalking(false);
+    if (engine::clock().frameCount() > mLastMoveFrame + 1) step({keyAxis("D", "A"), 0, -keyAxis("S", "W")});
     if (targetDir == Vec3(0)) return;
     const engine::Quat facing = engine::fromEuler({0, glm::degrees(std::atan2(targetDir.x, targetDir.z)), 0});
     object().setRotation(glm::slerp(object().rotation(), facing, std::min(engine::clock().deltaTime() * 10, 1.0f)));

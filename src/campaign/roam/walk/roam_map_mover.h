@@ -28,6 +28,7 @@ public:
     void onTriggerExit(engine::Collider& other) override;
 
 private:
+    void step(engine::Vec3 direction);
     void setWalking(bool walking);
     void setReach(RoamMapPoint* point);
 

@@ -56,7 +56,6 @@ void FriendHelpPage::RefreshPartners() {
 
 void FriendHelpTab::OnInitPage() {
     const auto tapped = [this](const PartnerPtr& hero) { OnClickHelpPartner(hero); };
-    window().mHelpPage->actionClickPartner = tapped;
     for (const auto& slot : mListHelpUI) {
         slot->SetBJSpr("txk-di");
         slot->actionClickPartner = tapped;

@@ -30,13 +30,14 @@ public:
     UI_ON(OnClickSetHelpPartner)
     UI_ON(OnClickSendHelpPartner)
 
+    void OnClickHelpPartner(const PartnerPtr& hero);  // in a slot, or on the page
+
     void OnInitPage() override;
     void OnOpenPage() override;
     void OnRegisterEvent() override;
     void OnUpdate() override;
 
 private:
-    void OnClickHelpPartner(const PartnerPtr& hero);
     void RefreshHelpListUI(const std::vector<PartnerPtr>& heroes);
 };
 

@@ -27,7 +27,7 @@ DEFINE_VIEW(FriendsTab)
 DEFINE_VIEW(FriendApplyItemUI)
 DEFINE_VIEW(FriendApplyTab)
 
-FriendWindow& FriendTab::window() const { return *object().getInParents<FriendWindow>(); }
+FriendWindow& FriendTab::window() const { return *Handle(object().getInParents<FriendWindow>()); }
 
 // ---- friends
 
@@ -45,7 +45,8 @@ void FriendItemUI::OnClickSendVP() { giveOrCollect(Data()->ID(), FriendVP::sendS
 void FriendItemUI::OnClickReciveVP() { giveOrCollect(Data()->ID(), FriendVP::reciveSingle); }
 
 void FriendsTab::OnInitPage() {
-    mScrollFriend->WireCells<FriendItemUI>([this](FriendItemUI& cell) { cell.window = &window(); });
+    mScrollFriend->WireCells<FriendItemUI>(
+        [this](FriendItemUI& cell) { cell.window = object().getInParents<FriendWindow>(); });
 }
 
 void FriendsTab::OnRegisterEvent() {
@@ -121,7 +122,8 @@ void FriendApplyItemUI::answer(bool accept) {
 }
 
 void FriendApplyTab::OnInitPage() {
-    mScrollApply->WireCells<FriendApplyItemUI>([this](FriendApplyItemUI& cell) { cell.window = &window(); });
+    mScrollApply->WireCells<FriendApplyItemUI>(
+        [this](FriendApplyItemUI& cell) { cell.window = object().getInParents<FriendWindow>(); });
 }
 
 void FriendApplyTab::OnRegisterEvent() {

@@ -57,6 +57,7 @@ void FriendWindow::OnInitWindow() {
     for (MyPage* page : pages()) page->InitPage();
     for (MyPage* tab : tabs()) tab->InitPage();
     PlaceX(mTrPageBtns, pageButtonsHidden);
+    mHelpPage->actionClickPartner = [this](const PartnerPtr& hero) { mHelpTab->OnClickHelpPartner(hero); };
     mMsgPage->actionClickDel = [this](const FriendPtr& player) {
         mFriendsTab->OnActionDelFriend(player);
         CloseAllPage();
