@@ -7,6 +7,7 @@
 #include "sample/standins/cast.h"
 #include "sample/standins/city_sprites.h"
 #include "sample/standins/figures.h"
+#include "sample/standins/gear_sprites.h"
 #include "sample/standins/map_sprites.h"
 #include "sample/standins/palette.h"
 #include "sample/standins/result_sprites.h"
@@ -147,6 +148,7 @@ std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::strin
     if (auto sprite = mapSprite(name)) return sprite;
     if (auto sprite = resultSprite(name)) return sprite;
     if (auto sprite = socialSprite(name)) return sprite;
+    if (auto sprite = gearSprite(name)) return sprite;
     if (!name.starts_with(head)) return engine::ui::standIn(name);
     const std::string model(name.substr(head.size()));
     return engine::ui::SpritePicture{64, 64, engine::Vec4(0), [model] { return portrait(model); }};

@@ -71,6 +71,7 @@ WALK(Bag) {
     UNTIL(inBag(2003) == contracts + 2);
 
     tap("BagWindow/mat");
+    tapStack(*this, 3005);
     const ItemInfoPtr material = bag.Selected().item;
     const int owned = material->count;
     station("materials");

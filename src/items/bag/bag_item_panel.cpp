@@ -3,7 +3,7 @@
 
 #include "content/language_manager.h"
 #include "content/time_texts.h"
-#include "kit/heroes/hero_widgets.h"
+#include "kit/gear/gear_looks.h"
 #include "kit/items/item_looks.h"
 #include "model/hero/stat_texts.h"
 #include "model/item/equip_item_info.h"
@@ -19,27 +19,11 @@ DEFINE_VIEW(BagItemPanel)
 
 namespace {
 
-// A line for each stat that is shown at all.
-template <class Stats> std::string statLines(const Stats& stats, std::string_view before, std::string_view between) {
-    std::string lines;
-    for (const auto& [kind, value] : stats)
-        if (const auto stat = PropertyType(kind); GameUtils::GetPropertyNameData(stat))
-            lines += engine::join(before, GameUtils::GetPropertyName(stat), between,
-                                  GameUtils::GetStatValue(stat, value), "\n");
-    return lines;
-}
-
 std::string statsOfStack(const ItemInfo& item) {
     if (const auto* equip = dynamic_cast<const EquipItemInfo*>(&item))
-        return statLines(equip->GetProperty(), "", ": ") + "\n";
+        return StatLines(equip->GetProperty(), "", ": ") + "\n";
     if (item.ItemType() != ItemSubType::PartnerCard) return {};
-    return statLines(GameUtils::GetPropertyAttributeSet(item.Property()), "", ": ") + "\n";
-}
-
-std::string slotName(int slot) {
-    constexpr int lastNamedLikeEquipment = 4, accessories = 410652;
-    return slot > lastNamedLikeEquipment ? LanguageManager::GetLanguage(accessories + slot)
-                                         : LanguageManager::GetItemSubTypeName(slot);
+    return StatLines(GameUtils::GetPropertyAttributeSet(item.Property()), "", ": ") + "\n";
 }
 
 std::string setEffect(int pieces, int abilityId, int level) {
@@ -99,12 +83,12 @@ void BagItemPanel::showStackButtons(const ItemInfo* item) {
 }
 
 void BagItemPanel::showRune(const RuneItemInfo& rune) {
-    constexpr int slot = 410654, aboutSets = 410700, aboutWhite = 410701, unlock = 2, lock = 2801;
+    constexpr int aboutSets = 410700, aboutWhite = 410701, unlock = 2, lock = 2801;
     mLabName->setText(rune.Name());
     mLabName->setColor(GameUtils::GetQualityColor(QualityType(rune.Quality())));
     mItemUI->SetFinalItemUI(ItemOfRune(rune), 0);
-    mLabType->setText(LanguageManager::GetLanguage(slot) + slotName(rune.ItemType));
-    mLabProperty->setText(statLines(rune.PropertyList(), "[E7DB9E]", ":[-]   "));
+    mLabType->setText(SlotLine(rune.ItemType));
+    mLabProperty->setText(StatLines(rune.PropertyList(), "[E7DB9E]", ":[-]   "));
     showRuneSet(rune);
     mLabRuneDes2->setText(LanguageManager::GetLanguage(rune.Quality() == 1 ? aboutWhite : aboutSets));
     mLabLockRune->setText(LanguageManager::GetLanguage(rune.IsLock ? unlock : lock));
