@@ -10,6 +10,7 @@
 #include "sample/standins/gear_sprites.h"
 #include "sample/standins/map_sprites.h"
 #include "sample/standins/palette.h"
+#include "sample/standins/profile_sprites.h"
 #include "sample/standins/result_sprites.h"
 #include "sample/standins/shop_sprites.h"
 #include "sample/standins/social_sprites.h"
@@ -143,6 +144,7 @@ std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::strin
     constexpr std::string_view head = "head_", ofPlayer = "w-";
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
     if (auto sprite = citySprite(name)) return sprite;
+    if (auto sprite = profileSprite(name)) return sprite;
     if (auto sprite = shopSprite(name)) return sprite;
     if (auto sprite = battleSprite(name)) return sprite;
     if (auto sprite = mapSprite(name)) return sprite;

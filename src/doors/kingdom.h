@@ -25,4 +25,7 @@ void EnterStronghold();  // changes the stage
 int KingdomLevel();
 int KingdomMoney();
 
+// ---- for the profile
+engine::Subscription OnKingdomInviteSent(std::function<void()> then);
+
 }  // namespace game::Door

@@ -36,4 +36,8 @@ bool FestivalGiftWaits();
 void OpenFestival();
 void OpenFestivalShop();
 
+// ---- for the profile
+int FestivalType();  // of the one that runs
+void OpenGamblingGame(const std::string& opponent);
+
 }  // namespace game::Door

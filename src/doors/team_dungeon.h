@@ -34,4 +34,9 @@ void SendMentorAddReq(std::int64_t player, int answer);        // to his applica
 // ---- for the city
 void OpenCommunity();
 
+// ---- for the profile
+engine::Subscription OnTeamCopyInviteSent(std::function<void()> then);
+int MentorCount();  // the player's mentors and apprentices
+void ApplyMentor(std::int64_t player);
+
 }  // namespace game::Door

@@ -127,6 +127,7 @@ std::vector<PartnerPtr> PlayerLooks::GetNameCardArray() const {
 
 void PlayerLooks::OnPartnerHeadRankAck(const NFMsg::PartnerHeadRankAck& ack) {
     record = ack;
+    hasRecord = true;
     mListNameCardPartner.clear();
     if (!ack.partnersid.empty())
         for (const PartnerPtr& hero : team.GetPartnerList()) {

@@ -47,6 +47,7 @@ public:
 
     // ---- the player's records, as the server told them last
     NFMsg::PartnerHeadRankAck record;
+    bool hasRecord = false;
     NFMsg::PartnerHeadKingdomRankAck kingdomRecord;
     engine::Action<> actionPartnerHeadRank, actionPartnerHeadKingdomRank;
 

@@ -8,6 +8,8 @@
 namespace game {
 
 class CityActorInfo;
+struct HeadIconData;
+struct HeadIconFrameData;
 
 struct WindowMemory {
     std::vector<PartnerPtr> CityShowPartners, LastBuyPartners;  // in the city
@@ -19,7 +21,8 @@ struct WindowMemory {
 
     engine::Action<CityActorInfo&, const std::string&> actionClickActor;  // a figure of the city says it
     engine::Action<bool> actRenderPlayerFormation, actDoubleRenderingFormation;
-    engine::Action<> actionPartnerHeadIcon, actionPartnerHeadFrame;
+    engine::Action<const HeadIconData&> actionPartnerHeadIcon;  // picked in the profile, and not sent yet
+    engine::Action<const HeadIconFrameData&> actionPartnerHeadFrame;
 };
 
 }  // namespace game

@@ -28,4 +28,6 @@ void Door::EnterStronghold() { Unbuilt::Called(); }
 int Door::KingdomLevel() { return 0; }
 int Door::KingdomMoney() { return 0; }
 
+engine::Subscription Door::OnKingdomInviteSent(std::function<void()>) { return {}; }
+
 }  // namespace game

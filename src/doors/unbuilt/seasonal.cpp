@@ -39,4 +39,7 @@ bool Door::FestivalGiftWaits() { return false; }
 void Door::OpenFestival() { Unbuilt::Called(); }
 void Door::OpenFestivalShop() { Unbuilt::Called(); }
 
+int Door::FestivalType() { return 0; }
+void Door::OpenGamblingGame(const std::string&) { Unbuilt::Called(); }
+
 }  // namespace game

@@ -31,4 +31,8 @@ engine::Subscription Door::OnTeacherPartnersLoaded(std::function<void()>) { retu
 
 void Door::OpenCommunity() { Unbuilt::Called(); }
 
+engine::Subscription Door::OnTeamCopyInviteSent(std::function<void()>) { return {}; }
+int Door::MentorCount() { return 0; }
+void Door::ApplyMentor(std::int64_t) { Unbuilt::Called(); }
+
 }  // namespace game

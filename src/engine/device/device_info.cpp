@@ -56,7 +56,12 @@ bool onLocalNetwork() {
     return anyConnection([](std::string_view name) { return name.starts_with("w") || name.starts_with("e"); });
 }
 
-void keepScreenAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+static bool screenAwake = false;
+void keepScreenAwake(bool awake) {
+    screenAwake = awake;
+    awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+bool keepsScreenAwake() { return screenAwake; }
 
 std::function<bool(const std::string& address)> openAddress = [](const std::string& address) {
     return SDL_OpenURL(address.c_str()) == 0;

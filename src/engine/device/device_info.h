@@ -17,6 +17,7 @@ DeviceInfo& deviceInfo();  // read once; tests change it
 bool onNetwork();
 bool onLocalNetwork();  // a cable or Wi-Fi, not paid by the megabyte
 void keepScreenAwake(bool awake);
+bool keepsScreenAwake();
 
 // Opens a web address outside the game. False when the system can't. Tests replace it.
 extern std::function<bool(const std::string& address)> openAddress;

@@ -1,0 +1,27 @@
+// Which names may be given. Lengths count in UTF-16 units, as the server does, and before the trimming.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace game {
+
+// Each is the id of its notice.
+enum class NameFault {
+    none = 0,
+    badLetter = 1001,
+    tooLong = 3024,
+    empty = 3025,
+    forbiddenWord = 3026,
+    badLength = 3027
+};
+
+struct CheckedName {
+    NameFault fault = NameFault::none;
+    std::string name{};  // without white space at its ends
+};
+
+CheckedName CheckPlayerName(std::string_view typed);
+CheckedName CheckShortName(std::string_view typed);  // of a formation or a set of runes
+std::string RollName();                              // empty: the table has too few rows
+
+}  // namespace game
