@@ -10,6 +10,7 @@ inline void report(const char* name, double value, const char* unit) { std::prin
 
 // A feature's figures, in benches/features/NAME.cpp:  static const Bench bag("bag", [] { report(...); });
 struct Bench {
+    static inline std::size_t allocations = 0;  // of the program so far
     Bench(const char* name, void (*measure)()) { all()[name] = measure; }
     static std::map<std::string, void (*)()>& all() {
         static std::map<std::string, void (*)()> benches;

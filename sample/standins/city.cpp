@@ -241,7 +241,7 @@ engine::Object& pubDoor() {
         s.paint(wood).box({0.06f, 0.7f, 1.15f}, place({0, -0.35f, 0.575f}), 0.02f);
         s.paint(gold, 0).ball(Vec3(0.05f), place({-0.05f, -0.58f, 0.55f}), 6);
     });
-    door.setPosition({3.1f, 0, 7.95f});
+    door.setPosition({2.9f, 0, 7.95f});
     door.setLocalEuler({-90, 25, 0});
     return door;
 }
@@ -262,7 +262,7 @@ void walkers() {
         add("mListNpcMovePosition", "round", {std::sin(turn) * 4.3f, 0, std::cos(turn) * 4.3f});
     }
     const std::vector<Vec3> spots{{0.6f, 0, 6.2f},   {-4.8f, 0, 3.2f}, {4.6f, 0, -4.2f},
-                                  {-1.6f, 0, -5.6f}, {7.6f, 0, -0.8f}, {-5.4f, 0, -1}};
+                                  {-1.6f, 0, -5.6f}, {1.2f, 0, -2.4f}, {-5.4f, 0, -1}};
     control.points("mListNpcPosition", spots).points("mListNpcRotation", std::vector(spots.size(), Vec3(0, -90, 0)));
     auto& mesh = engine::create("walkable").add<engine::NavMesh>();
     mesh.size = Vec3(12, 0, 14);

@@ -219,6 +219,18 @@ void terrain(Object& root, std::string_view name, Color color) {
     smoke.size = 0.26f;
 }
 
+// Of an icon behind which something waits.
+void twinkle(Object& root) {
+    auto& sparks = puff(root, rgb(0xffe07a));
+    sparks.object().setLocalPosition(Vec3(0));
+    sparks.loop = true;
+    sparks.rate = 26;
+    sparks.size = 0.14f;
+    sparks.speed = 0.6f;
+    sparks.spread = 180;
+    sparks.life = 1.1f;
+}
+
 void burst(Object& root, std::string_view name, Color color, float duration) {
     auto& sparks = puff(root, color);
     sparks.size = 0.16f;
@@ -273,6 +285,8 @@ Object& makeEffect(const std::string& name) {
         lightning(root);
     else if (name == "eff_illusion")
         runningShadow(root);
+    else if (name == "eff_UI013")
+        twinkle(root);
     else if (name == "eff_wave")
         wave(root, sky);
     else if (has(name, {"bullet", "Bullet", "eff_stone"}))

@@ -241,12 +241,7 @@ void buildStart() {
     game.add("MainGame");
     engine::create("AssetLoader", &game).add("AssetLoader");
     engine::create("AudioSourceManager", &game).add("AudioSourceManager");
-    engine::Object& eye = engine::create("camera");
-    auto& camera = eye.add<engine::Camera>();
-    camera.clearColor = rgb(0x000000);
-    camera.layers = 0;
-    camera.order = -100;
-    eye.add("CameraViewManager");
+    engine::create("camera").add("CameraViewManager");
 }
 
 }  // namespace sample

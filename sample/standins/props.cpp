@@ -101,8 +101,10 @@ Object& makePreview(const std::string& name) {
     constexpr float ground = -1.5f;  // where the shadow lies
     Object& root = engine::createTemplate(name);
     Fields preview(root, "Preview");
-    preview.refer("previewCamera",
-                  setCamera(root, engine::layer::Preview, {0, ground + 0.75f, -4}, {4, 0, 0}, 22, 8).object());
+    const float room = name == "UIPreview_youminzuilong2" ? 1.7f : 1;  // the dragon's
+    preview.refer("previewCamera", setCamera(root, engine::layer::Preview, {0, ground + 0.75f * room, -4},
+                                             {4 * room, 0, 0}, 22 * room, 8)
+                                       .object());
     preview.refer("root", child(root, "root", {0, ground, 0}, {0, 172, 0}));
     child(root, "target", {0, ground + 0.9f, -4});
     allOn(root, engine::layer::Preview);

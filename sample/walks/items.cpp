@@ -18,6 +18,7 @@
 #include "sample/server/player_state.h"
 #include "sample/walks/support/walk.h"
 #include "schema/gear.wire.h"
+#include "shops/market/market_window.h"
 
 namespace game {
 
@@ -139,6 +140,10 @@ WALK_FROM_START(ItemSources) {
     tap("AdventurePageUI/sweep");
     UNTIL(sees("Sweep 1") && sees("9/10"));
     station("swept");
+    tap("text:Market");
+    station<MarketWindow>("market");
+    tap("MarketWindow/close");
+    station<ItemWindow>("back");
     tap("ItemWindow/close");
     UNTIL(!opened<ItemWindow>());
     MUST(opened<PartnerWindow>());

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "app/wiring.h"
+#include "city/scene/camera_view_manager.h"
 #include "engine/assets/settings.h"
 #include "engine/audio/audio.h"
 #include "engine/http/http.h"
@@ -27,6 +28,7 @@ Display::~Display() {
 FrameLoop::FrameLoop(Display* display) : display_(display) {
     if (display) connect(display->window);
     MainGame::Create();
+    engine::create("CameraViewManager").add<CameraViewManager>();
     CheckWiring();
 }
 

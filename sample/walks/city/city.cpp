@@ -21,7 +21,7 @@ WALK(CityStroll) {
     for (const float way : {500.f, -1000.f}) {
         swipe(Vec3(-3, 0, 0), {way, 0});
         MUST(!sees("Tavern"));
-        UNTIL(sees("Arena"));
+        UNTIL(sees("Tavern"));
         station(way > 0 ? "left" : "right");
     }
     swipe(Vec3(-3, 0, 0), {333, 0});

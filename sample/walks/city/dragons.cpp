@@ -20,6 +20,8 @@ WALK(CityDragonFight) {
     const engine::Quat turned = CameraRotate::Instance->object().localRotation();
     tap("WorldBossNameUI");
     MUST_EQ(station<WorldBossWindow>("dragon").mLabHP->text(), "87.5%");
+    seconds(1);
+    snapshot("at-rest");
     tap("WorldBossWindow/fight");
     station<ArrayWindow>("formation");
     tap("ArrayWindow/ok");

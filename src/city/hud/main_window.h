@@ -32,9 +32,9 @@ public:
     UI(Grid, mGrid)          // events
     UI(Grid, mGridTopRight)  // gifts
     UI(Node, mTrLabels)
-    UI(Node, mTrNPC)              // speech bubbles
-    UI(Node, mTrBtn)              // the arrow that folds these away:
-    UI(Node, mTrBottomRightBtns)  //
+    UI(Node, mTrNPC)  // speech bubbles
+    UI(Node, mTrBottomRightBtns)
+    UI(Node, mTrBtn)  // the arrow that folds them away
     UI(Sprite, mSprFriend)
     UI(Sprite, mSprSkill)
     UI(Sprite, mSprLineup)

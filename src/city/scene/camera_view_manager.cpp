@@ -18,13 +18,15 @@ void CameraViewCtr::onDestroyed() {
 
 void CameraViewManager::onCreated() {
     _inst = this;
-    if (auto* own = object().get<engine::Camera>()) own->clears = true;
+    engine::surviveSceneChange(object());
+    auto& bars = object().getOrAdd<engine::Camera>();
+    bars.clearColor = engine::rgb(0x000000);
+    bars.layers = 0;
+    bars.order = -100;
+    bars.setEnabled(false);
 }
 
-void CameraViewManager::onStarted() {
-    engine::surviveSceneChange(object());
-    start(LoopCheckAspect());
-}
+void CameraViewManager::onStarted() { start(LoopCheckAspect()); }
 
 engine::Routine CameraViewManager::LoopCheckAspect() {
     constexpr float tolerance = 0.1f;
@@ -48,6 +50,7 @@ void CameraViewManager::ResetAspect(float aspect) {
     mAspect = aspect;
     const float height = std::min(1.0f, aspect * DEFAULT_HEIGHT / DEFAULT_WIDTH);
     mViewRect = {0, (1 - height) / 2, 1, height};
+    object().get<engine::Camera>()->setEnabled(height < 1);
     for (const auto& camera : cameraList)
         if (camera) Set(*camera);
 }

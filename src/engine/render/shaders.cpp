@@ -147,7 +147,8 @@ out vec4 result;
 void main() {
     vec4 c = baseLight;
 #ifdef SHADOWED
-    c.rgb += sunLight * texture(shadowMap, shadowPlace);
+    vec2 beyondMap = step(0.5, abs(shadowPlace.xy - 0.5));  // else its edge would be drawn out into stripes
+    c.rgb += sunLight * max(texture(shadowMap, shadowPlace), max(beyondMap.x, beyondMap.y));
 #endif
 #ifdef TEXTURED
     c *= texture(mainTexture, texturePlace);
