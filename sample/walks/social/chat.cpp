@@ -43,7 +43,15 @@ WALK(SocialChat) {
     MUST_EQ(chat.FriendID(), 0);
 
     tap("text:World");
-    tap("WorldChatUI#4/mGroup/Label");
+    tap("WorldChatUI#2/head");
+    tap("PlayerTipWindow/report");
+    confirm();
+    UNTIL(!sees("Cheap diamonds"));
+    MUST_EQ(sent<NFMsg::ReportPlayerReq>().at(0).id, sample::rival(12).id);
+    station("reported");
+    confirm();  // the thanks for it
+
+    tap("WorldChatUI#3/mGroup/Label");
     UNTIL(sent<NFMsg::QueryPlayerPartnerReq>().size() == 1);
     MUST_EQ(sent<NFMsg::QueryPlayerPartnerReq>()[0].partner, sent<NFMsg::WorldChatSendMsgReq>()[1].msgType - 10000);
 }
