@@ -50,6 +50,15 @@ WALK(GearRuneShopAndSets) {
     MUST(sets.switchTip->object().active());
     tap("curRuneTip/back");
 
+    tap("RuneSetWindow/rename");
+    type("NameInputWindow/input", "Ambush");
+    tap("NameInputWindow/ok");
+    UNTIL(seesNotice(3346));
+    tap("RuneSetWindow/rename");
+    type("NameInputWindow/input", "Hunt");
+    tap("NameInputWindow/ok");
+    UNTIL(sets.labCurSetName->text() == "Hunt");
+
     tap("RuneSetCell#3");
     confirm();
     UNTIL(team.runeSets->runeSetList().size() == 4);

@@ -1,0 +1,20 @@
+// The runes that the hero window lists for one slot.
+#include "benches/measure.h"
+#include "items/runes/rune_rules.h"
+#include "sample/server/items/runes.h"
+#include "sample/walks/support/play.h"
+
+static const Bench gearBench("gear", [] {
+    sample::Play play;
+    auto& runes = play.player().of<sample::Runes>();
+    runes.all.clear();
+    for (int i = 0; i < 2000; ++i) runes.make(5001 + i % 8, 1 + i % 6, 1 + i * 7 % 5);
+    play.signIn();
+    NFMsg::QueryRuneSetsAck sets;
+    for (std::size_t i = 0; i < 60; ++i) {
+        if (i % 6 == 0) sets.sets.push_back({.index = int(i / 6) + 1});
+        sets.sets.back().runes.push_back(runes.all[i].id);
+    }
+    play.receive(sets);
+    report("gear.slot_list_2000_runes", medianMs(51, [] { game::Padded(game::RunesForSlot(1, {}), 5); }), "ms");
+});

@@ -1,0 +1,21 @@
+#include "items/equipment/equip_book_ui.h"
+
+#include "model/item/equip_item_info.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(EquipBookUI)
+
+void EquipBookUI::OnShow(const EquipBookEntry& entry) {
+    if (!entry.Equip) return;
+    mSprIcon->setSprite(entry.Equip->Icon());
+    mSprRare->setSprite(entry.Equip->QualityIcon());
+}
+
+void EquipBookUI::OnClickItem() {
+    GameUtils::PlaySound("ui_toggle");
+    if (Data().Equip && Data().Unlock) actionClickItem(Data().Equip);
+}
+
+}  // namespace game
