@@ -31,6 +31,7 @@ Color colorOf(std::string_view name) {
         {"explosion", orange},  {"meteor", coral},  {"bomb", orange},
         {"ice", sky},           {"frost", sky},     {"cold", sky},
         {"frozen", sky},        {"crystal", sky},   {"poison", lime},
+        {"violet", violet},     {"golden", gold},
         {"oil", violet},        {"heal", lime},     {"grow", lime},
         {"roots", leaf},        {"Green", lime},    {"thunder", rgb(0xa8c8ff)},
         {"lei", rgb(0xa8c8ff)}, {"spark", gold},    {"shadow", plum},

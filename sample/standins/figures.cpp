@@ -43,9 +43,9 @@ void addSwordBones(Object& root) {
 void addSpecialParts(const std::string& name, Object& root, Fields& actor) {
     const auto bone = [&root](Bone which) -> Object& { return *root.find(std::string("body/") + bonePaths[which]); };
     if (name == "ewan" || name == "soul_blade") addSwordBones(root);
-    if (name == "liss") {
-        bone(Head).add<engine::LookAtBone>().setEnabled(false);
-        actor.refer("mLookatTargetList", bone(Head));
+    if (Object* head = root.find(std::string("body/") + bonePaths[Head])) {
+        head->add<engine::LookAtBone>().setEnabled(false);
+        actor.refer("mLookatTargetList", *head);
     }
     if (name == "fox") bone(Tail).add<engine::SpringBone>().setEnabled(false);
     if (name == "sael") {

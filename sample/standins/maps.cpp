@@ -233,7 +233,7 @@ void buildPub() {
                                       nullptr, {0, 180, 0}));
         guests.refer("mTrLookatTarget", point("look" + std::to_string(i), {x * 0.4f, 0.8f, -5}));
     }
-    mainCamera(engine::create("camera"), {0, 2, -6.3f}, {0, 1.05f, 1}, 36);
+    mainCamera(engine::create("camera"), {0, 2, -6.3f}, {0, 0.6f, 1}, 36);
 }
 
 void buildStart() {

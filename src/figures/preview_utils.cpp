@@ -3,6 +3,7 @@
 #include "core/logging.h"
 #include "core/scene_helpers.h"
 #include "doors/formation.h"
+#include "doors/tavern.h"
 #include "engine/scene/world.h"
 #include "figures/actor.h"
 #include "figures/actor_pool.h"
@@ -76,6 +77,7 @@ void PreviewUtils::WindowActiveLight(const engine::Component& window, bool activ
     if (active) {
         if (dicActiveLight.insert(name).second) InActiveLight(tavernLight);
     } else if (dicActiveLight.erase(name) && dicActiveLight.empty()) {
+        Door::SetTavernLight(true);
         restoreStageLight();
         Utils::SetActive(goLight, false);
     }
@@ -87,6 +89,7 @@ void PreviewUtils::InActiveLight(bool tavernLight) {
         Utils::SetTransParent(goLight, &root());
     }
     Utils::SetActive(goLight, true);
+    Door::SetTavernLight(false);
 
     engine::Color ambient;
     if ((Stage_Color && Stage_Color->scene) || !GameUtils::ChangeStageColor(GetCurStageType(), ambient)) return;
@@ -96,6 +99,7 @@ void PreviewUtils::InActiveLight(bool tavernLight) {
 }
 
 void PreviewUtils::ActiveLight(bool force) {
+    Door::SetTavernLight(true);
     if (!force && UIManager::Instance()->LightWindowOpen()) return;
     restoreStageLight();
     PoolCtrl::Revert(std::exchange(goLight, {}));

@@ -8,6 +8,7 @@
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
+#include "player/explore_rules.h"
 #include "player/team_manager.h"
 #include "schema/tables/tavern_rows.wire.h"
 #include "schema/tavern.wire.h"
@@ -20,7 +21,24 @@ std::vector<PartnerPtr> ExploreInfo::GetExplorePartners() const {
     return TeamManager::Instance->GetPartnerList(
         [this](const PartnerInfo& hero) { return hero.ExploreTeam() == index; });
 }
-bool ExploreInfo::IsFinish() const { return GameTime::CurrentTime() > FinishTime(); }
+int ExploreInfo::NeedTime() const { return data->needTime; }
+std::int64_t ExploreInfo::SecondsLeft() const { return FinishTime() - GameTime::CurrentTime(); }
+bool ExploreInfo::IsFinish() const { return SecondsLeft() < 0; }
+
+int ExploreInfo::GetSeuccessRate(const std::vector<PartnerPtr>& heroes) const {
+    int sum = 0;
+    for (const PartnerPtr& hero : heroes)
+        if (const auto* rates = expectedRow<ExploreQualityData>(hero->Quality())) sum += rates->successRate;
+    return sum;
+}
+int ExploreInfo::GetDoubleRate(const std::vector<PartnerPtr>& heroes) const {
+    int sum = 0;
+    for (const PartnerPtr& hero : heroes) {
+        const auto* rates = expectedRow<ExploreQualityData>(hero->Quality());
+        if (rates && hero->IsCareerRaces(career)) sum += rates->doubleRate;
+    }
+    return sum;
+}
 
 void ExploreState::Init() {
     messages_.Register(this, &ExploreState::OnLoadExploreAck, &ExploreState::OnExploreAck,
@@ -35,20 +53,10 @@ void ExploreState::Clear() {
 
 void ExploreState::CheckExplore() {
     if (!loadexplore) return;
-    int running = 0;
-    bool rewardWaits = false;
-    for (const auto& [index, one] : mDicExploreInfo)
-        if (one->Ongoing()) {
-            ++running;
-            rewardWaits |= one->IsFinish();
-        }
-    const auto isFree = [](const PartnerInfo& hero) {
-        return hero.ExploreTeam() <= 0 && hero.ExploreCount() < hero.ExploreHP();
-    };
-    const auto queues = std::ranges::count_if(
-        LoaderManager::Instance->GetAllConfigData<ExploreQueueData>(),
-        [this](const ExploreQueueData& queue) { return queue.partnerCount <= team.GetPartnerCount(); });
-    team.OperaNewMsg(CityEventType::Explore, rewardWaits || (running < queues && !team.GetPartnerList(isFree).empty()));
+    const bool rewardWaits = std::ranges::any_of(
+        mDicExploreInfo, [](const auto& slot) { return slot.second->Ongoing() && slot.second->IsFinish(); });
+    const bool canSend = ExploreRules::CountQueues().HasRoom() && !team.GetPartnerList(ExploreRules::MayGo).empty();
+    team.OperaNewMsg(CityEventType::Explore, rewardWaits || canSend);
 }
 
 // ---- requests

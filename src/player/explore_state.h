@@ -28,10 +28,17 @@ struct ExploreInfo {
     int index = 0, finish = 0, career = 0, reward = 0;  // slot, server seconds, favoured career or race, reward id
 
     int ConfigId() const;
+    int Quality() const { return ConfigId() / 100; }
+    int NeedTime() const;  // seconds
+    std::int64_t SecondsLeft() const;
     std::int64_t FinishTime() const { return finish - 2; }
     std::vector<PartnerPtr> GetExplorePartners() const;  // who is on it
     bool Ongoing() const { return !GetExplorePartners().empty(); }
     bool IsFinish() const;  // by the clock alone: ask whether it is ongoing first
+    // Percent that these heroes add to the chances: all to that of success, the favoured ones to that of a double
+    // reward.
+    int GetSeuccessRate(const std::vector<PartnerPtr>& heroes) const;
+    int GetDoubleRate(const std::vector<PartnerPtr>& heroes) const;
 };
 using ExplorePtr = std::shared_ptr<const ExploreInfo>;
 

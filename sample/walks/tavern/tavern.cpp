@@ -1,0 +1,74 @@
+// The tavern: a hero for gold, a refresh, a hero for coins.
+#include "doors/tavern.h"
+
+#include "city/hud/main_window.h"
+#include "modes/tavern/pub_contract_tip_window.h"
+#include "modes/tavern/pub_select_window.h"
+#include "modes/tavern/pub_shop_detail_window.h"
+#include "modes/tavern/pub_shop_window.h"
+#include "modes/tavern/pub_stage.h"
+#include "player/team_manager.h"
+#include "sample/walks/support/walk.h"
+#include "schema/shops.wire.h"
+#include "ui/notice/tips_window.h"
+#include "ui/notice/weekly_confirm_window.h"
+
+namespace game {
+
+WALK(TavernRecruits) {
+    constexpr int orla = 1004, tansy = 1016, heroCoin = 5;
+    TeamManager& team = *TeamManager::Instance;
+    const int gold = team.Gold(), coins = team.GetItemCountByConfigID(heroCoin);
+    const auto welcome = [&](int hero) {
+        UNTIL(team.GetPartnerByConfigID(hero));
+        for (const char* button : {"PartnerTextureWindow/close", "PartnerGetWindow/ok"}) {
+            seconds(4);
+            if (canTap(button)) tap(button);
+        }
+    };
+
+    tap("scene:pub");
+    UNTIL(canTap("PubShopWindow/1004/buy"));
+    station("guests");
+    tap("PubShopWindow/1004/buy");
+    station<WeeklyConfirmWindow>("question");
+    tap("WeeklyConfirmWindow/ok");
+    welcome(orla);
+    MUST_EQ(team.Gold(), gold - 8000);
+    MUST(Stage::GetStage<PubStage>()->Actors()[2].IsEmpty());
+    station("recruited");
+
+    tap("PubShopWindow/refresh");
+    UNTIL(sees("in 9 refreshes"));
+    station("rare");
+    tap("PubShopWindow/details");
+    station<PubShopDetailWindow>("qualities");
+    tap("PubShopDetailWindow/close");
+
+    tap("PubShopWindow/choice");
+    tap("text:Tansy");
+    station<PubSelectWindow>("choice");
+    tap("PubSelectWindow/choose");
+    confirm();
+    welcome(tansy);
+    MUST_EQ(team.GetItemCountByConfigID(heroCoin), coins - 10);
+    tap("PubSelectWindow/choose");
+    UNTIL(seesNotice(3188));
+    tap("PubSelectWindow/close");
+
+    tap("PubShopWindow/close");
+    UNTIL(canTap("MainWindow/hero"));
+    station<MainWindow>("city");
+}
+
+WALK(TavernContractGroups) {
+    receive(NFMsg::LoadPubContractAck{.shopitems = {{302, 1}}});
+    Door::OpenContractTip(ContractTipType::PubSelect);
+    PubContractTipWindow& groups = station<PubContractTipWindow>("groups");
+    MUST_EQ(groups.mListBk[2]->spriteName(), "fb-xqd1");
+    MUST_EQ(groups.mListBk[1]->spriteName(), "fb-xqd1-1");
+    tap(groups.mListIcon[14]);
+    MUST(station<TipsWindow>("contract").mLabTitle->text().find("Tansy") != std::string::npos);
+}
+
+}  // namespace game

@@ -1,0 +1,176 @@
+#include "modes/tavern/expeditions/explore_window.h"
+
+#include "content/language_manager.h"
+#include "doors/tavern.h"
+#include "figures/preview_utils.h"
+#include "kit/currency/currency_window.h"
+#include "player/explore_rules.h"
+#include "player/team_manager.h"
+#include "schema/tables/tavern_rows.wire.h"
+#include "ui/motion/slide.h"
+#include "ui/notice/currency_shortage.h"
+#include "ui/notice/game_notice.h"
+#include "ui/notice/tips_window.h"
+#include "ui/notice/toasts.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(ExploreWindow)
+
+void Door::OpenExplore() {
+    UIManager& windows = *UIManager::Instance();
+    windows.OpenWindow<ExploreWindow>(!windows.IsOpen<ExploreWindow>());
+}
+
+// ---- the window's life
+
+void ExploreWindow::OnInitWindow() {
+    SetUIFlag(UIFlagType::FullScreen);
+    for (const auto& cell : mExploreItemUIList)
+        cell->actionClickExploreInfo = [this](ExplorePtr offer) { OnClickExplore(offer); };
+    wireOfferPage();
+    mInclinationPage->Init();
+}
+
+void ExploreWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::OnlyMoney); }
+
+void ExploreWindow::OnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, true);
+    TeamManager& team = *TeamManager::Instance;
+    whileOpen += team.explore->actionExploreChange.add(
+        [this](int index, const ExplorePtr& offer) { OnExploreChange(index, offer); });
+    whileOpen += team.explore->actionExplorePartnersUpdate.add([this] { mInclinationPage->OnExplorePartnersUpdate(); });
+    whileOpen += team.actionTeamPropertyChange.add([this](AttributeName name, int, int) {
+        if (name == AttributeName::explore_refresh_count) showRefresh();
+    });
+}
+
+void ExploreWindow::OnOpenWindow() {
+    forgetOffer();
+    mTrPage->setActive(true);
+    PlaceX(mTrLeftPage, -pageAway);
+    PlaceX(mTrRightPage, pageAway);
+    mInclinationPage->Reset();
+    showTeamCount();
+    showSlots();
+    showRefresh();
+}
+
+void ExploreWindow::OnUpdate() {
+    UpdateTime();
+    UpdateCloseTip();
+    UpdateAddPartner();
+}
+
+void ExploreWindow::OnUnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, false);
+    mInclinationPage->mPreviewCtrl->Recycle();
+}
+
+void ExploreWindow::OnCloseWindow() {
+    canRefresh = true;
+    GameNotice::SetStopItemNotice(false);
+    forgetOffer();
+}
+
+// ---- the slots
+
+void ExploreWindow::showTeamCount() {
+    const ExploreRules::Queues queues = ExploreRules::CountQueues();
+    mLabTeamCount->setText(engine::join(queues.running, "/", queues.open));
+    const float caption = mLabTimeCountDes->printedSize().x;  // it and its mark hang on the count
+    PlaceX(&mLabTeamCount->object(), caption - 605);
+    PlaceX(&mLabTimeCountDes->object(), -caption - 6);
+    PlaceX(mTrTimeCountDes, -caption - 18);
+}
+
+void ExploreWindow::showSlots() {
+    const auto& offers = TeamManager::Instance->explore->GetExploreDic();
+    for (std::size_t i = 0; i < mExploreItemUIList.size(); ++i) {
+        const auto found = offers.find(int(i) + 1);
+        mExploreItemUIList[i]->SetExploreInfo(found == offers.end() ? nullptr : found->second);
+    }
+}
+
+void ExploreWindow::OnClickExplore(const ExplorePtr& offer) {
+    constexpr int noticeMoreHeroes = 3081, noticeAllOut = 3082;
+    if (!offer->Ongoing()) {
+        const ExploreRules::Queues queues = ExploreRules::CountQueues();
+        if (!queues.HasRoom())
+            return queues.heroesToNext > 0 ? GameNotice::ShowNotcie(noticeMoreHeroes, queues.heroesToNext)
+                                           : GameNotice::ShowNotcie(noticeAllOut);
+    } else if (offer->IsFinish()) {
+        GameNotice::SetStopItemNotice(true);  // the reward window tells it first
+        return TeamManager::Instance->explore->ExploreReward(offer->index);
+    }
+    ShowTip(offer);
+}
+
+void ExploreWindow::OnExploreChange(int index, const ExplorePtr& offer) {
+    canRefresh = true;
+    showTeamCount();
+    showSlots();
+    if (index == 0) mInclinationPage->RefreshMarks();
+    const bool stillShown = offer && mExploreInfo && mExploreInfo->index == index &&
+                            mExploreInfo->ConfigId() == offer->ConfigId() && offer->Ongoing() && !offer->IsFinish();
+    if (stillShown)
+        ShowTip(offer);
+    else
+        closeOfferPage();
+}
+
+// ---- the refresh
+
+void ExploreWindow::showRefresh() {
+    constexpr int textRefreshesLeft = 127;
+    const ExploreRefreshData& terms = ExploreRefreshData::Instance;
+    const int used = TeamManager::Instance->ExploreRefreshCount();
+    mLabRefresh->object().setActive(used == 0);
+    mLabRefreshCost->object().setActive(used != 0);
+    mLabRefreshCount->object().setActive(used != 0);
+    mLabRefreshCost->setText(terms.needMoney);
+    const std::string left = engine::join("[e9e9e9]", terms.refreshCount - used, "/", terms.refreshCount - 1, "[-]");
+    mLabRefreshCount->setText("[D0BAA0]" + LanguageManager::GetLanguage(textRefreshesLeft, left) + "[-]");
+}
+
+void ExploreWindow::OnClickRefresh() {
+    constexpr int noticeNoRefreshLeft = 3019, noticeRareOffers = 3088, rareQuality = 5;
+    GameUtils::PlaySound("click");
+    if (!canRefresh) return;
+    const TeamManager& team = *TeamManager::Instance;
+    const ExploreRefreshData& terms = ExploreRefreshData::Instance;
+    const int used = team.ExploreRefreshCount();
+    if (used >= terms.refreshCount) return GameNotice::ShowNotcie(noticeNoRefreshLeft);
+    if (used > 0 && team.Money() < terms.needMoney) return GameUtils::OnCurrencyNotEnough(AttributeName::money);
+    const auto wouldBeMissed = [](const auto& slot) {
+        return slot.second->Quality() == rareQuality && !slot.second->Ongoing();
+    };
+    if (std::ranges::none_of(team.explore->GetExploreDic(), wouldBeMissed)) return sendRefresh();
+    GameNotice::ShowConfrimWindow(noticeRareOffers, [self = Handle<ExploreWindow>(this)] {
+        if (self && self->HasOpen()) self->sendRefresh();
+    });
+}
+
+void ExploreWindow::sendRefresh() {
+    canRefresh = false;
+    TeamManager::Instance->explore->ExploreRefresh();
+}
+
+// ---- the other buttons
+
+void ExploreWindow::OnClickSelectPartner() { mInclinationPage->Open(); }
+
+void ExploreWindow::OnClickTips() {
+    GameUtils::PlaySound("click");
+    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(410111, 410112);
+}
+
+void ExploreWindow::OnClickClose() {
+    GameUtils::PlaySound("click");
+    if (mExploreInfo) return closeOfferPage();
+    UIManager::Instance()->CloseWindow(this, true);
+}
+
+}  // namespace game
