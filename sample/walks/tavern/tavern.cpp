@@ -56,6 +56,7 @@ WALK(TavernRecruits) {
     UNTIL(seesNotice(3188));
     tap("PubSelectWindow/close");
 
+    station<PubShopWindow>("back");
     tap("PubShopWindow/close");
     UNTIL(canTap("MainWindow/hero"));
     station<MainWindow>("city");

@@ -55,6 +55,31 @@ TEST_F(Tavern, FiguresAndCellsFollowWhatIsOnOffer) {
     EXPECT_TRUE(sees("on the next refresh"));
 }
 
+TEST_F(Tavern, LoadingEndsWhenEverySlotIsFilledOrFoundEmpty) {
+    enter();
+    std::vector<PubActor> slots{PubActor(0), PubActor(1)};
+    PubLoadingWatcher loading(StageType::PubStage);
+    slots[0].CreatePartner(1);
+    loading.Update(slots);
+    EXPECT_FALSE(loading.IsFinish());
+    slots[1].CreatePartner(999);
+    loading.Update(slots);
+    EXPECT_TRUE(loading.IsFinish());
+}
+
+TEST_F(Tavern, AnOwnedHeroStandsThereInItsSkin) {
+    enter();
+    const PubActor& slot = Stage::GetStage<PubStage>()->Actors()[0];
+    constexpr int halden = 8, pim = 1;  // rows of the tavern
+    receive(NFMsg::PubShopQueryAck{.partners = {halden}});
+    const PartnerPtr own = TeamManager::Instance->GetPartnerByConfigID(1003);
+    const ModelData* usual = &own->Model();
+    own->SetCloth(1);
+    receive(NFMsg::PubShopQueryAck{.partners = {pim}});
+    EXPECT_NE(slot.Model(), usual);
+    EXPECT_EQ(slot.Model(), TeamInfo::GetModelDataByPartnerInfo(own.get()));
+}
+
 TEST_F(Tavern, ARefreshLocksItsButtonAndWarnsOfRareHeroes) {
     enter();
     tap("PubShopWindow/refresh");

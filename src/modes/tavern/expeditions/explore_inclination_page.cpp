@@ -149,7 +149,6 @@ void ExploreInclinationPage::OnClickQuality(int chosen) {
 
 void ExploreInclinationPage::OnChooseCareer(int career) {
     if (career == CareerRaceUI::all && nowCareer == CareerRaceUI::all) return;
-    GameUtils::PlaySound("page");
     nowCareer = career == nowCareer ? CareerRaceUI::all : career;
     RefreshEx();
 }

@@ -78,7 +78,7 @@ void ExplorePrizeWindow::FinalItemUIUpdate(std::size_t index) {
     const std::int64_t count = mFinalItemUIList[index]->info()->Count();
     const auto scale = [label](float size) { label->object().setLocalScale(Vec3(size)); };
     curves.StartCurve(Ease::Type::Linear, 1.0f, swollen, half, scale, [=, this] {
-        label->setColor(engine::rgb(0x00ff00));
+        label->setColor(engine::rgb(0x8cff6e));
         label->setText(std::to_string(2 * count));
         curves.StartCurve(Ease::Type::Linear, swollen, 1.0f, half, scale);
     });
