@@ -2,7 +2,7 @@
 #     cmake --preset release -DCLIENT_platformWeb=https://accounts.example.com/ -DCLIENT_contentFolder=/opt/game/content
 # The names are the members of BuildSettings (src/core/build_settings.h); one that isn't given keeps its default there.
 set(texts platformWeb testWeb boardWeb replyKey privacyPage codingKey saveSalt accountListSalt packageExtension
-          shareLink sharePicture analyticsId)
+          serviceGuidePage shareLink sharePicture analyticsId quickPrivacy)
 set(numbers gameServerWebPort checkConstant)
 
 set(assignments "")
@@ -18,6 +18,17 @@ foreach(name ${texts} ${numbers})
   if(name STREQUAL platformWeb)
     string(APPEND assignments "    build.testWeb = build.boardWeb = build.platformWeb;\n")
   endif()
+endforeach()
+set(CLIENT_storePages "" CACHE STRING "The game's page in each store: a list of CHANNEL=address, by GamePlatform's names")
+if(CLIENT_storePages)
+  string(APPEND assignments "    build.storePages.clear();\n")
+endif()
+foreach(page IN LISTS CLIENT_storePages)
+  if(NOT page MATCHES "^([A-Za-z0-9]+)=(.+)$")
+    message(FATAL_ERROR "CLIENT_storePages: \"${page}\" is not CHANNEL=address")
+  endif()
+  string(APPEND assignments
+         "    build.storePages[GamePlatform::${CMAKE_MATCH_1}] = R\"setting(${CMAKE_MATCH_2})setting\";\n")
 endforeach()
 set(CLIENT_contentFolder "${CMAKE_BINARY_DIR}/content" CACHE STRING
     "The folder of the packages that come with the product; empty: content/ beside the program")

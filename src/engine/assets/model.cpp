@@ -9,6 +9,7 @@
 #include "engine/assets/authored.h"
 #include "engine/assets/picture.h"
 #include "engine/base/log.h"
+#include "engine/render/shaders.h"
 
 #define TINYGLTF_IMPLEMENTATION
 #define TINYGLTF_NO_STB_IMAGE
@@ -168,8 +169,9 @@ void Reader::bind(Mesh& mesh, const tinygltf::Primitive& primitive, const tinygl
     for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
         const auto first = weights.begin() + std::ptrdiff_t(i * 4);
         const auto bone = std::size_t(joints[i * 4 + std::size_t(std::max_element(first, first + 4) - first)]);
-        if (bone >= skin.joints.size() || bone > 255 || bone * 16 + 16 > inverse.size())
+        if (bone >= skin.joints.size() || bone * 16 + 16 > inverse.size())
             throw std::runtime_error("a bone is missing");
+        if (bone >= std::size_t(maxBones)) throw std::runtime_error(join("a skin has more than ", maxBones, " bones"));
         const Mat4 toBone = glm::make_mat4(inverse.data() + bone * 16);
         mesh.vertices[i] = mirrored(Vec3(toBone * Vec4(mirrored(mesh.vertices[i]), 1)));
         if (!mesh.normals.empty()) mesh.normals[i] = mirrored(Vec3(toBone * Vec4(mirrored(mesh.normals[i]), 0)));

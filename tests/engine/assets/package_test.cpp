@@ -63,6 +63,37 @@ TEST(Model, NumbersThatPointOutsideAreRefused) {
     }
 }
 
+TEST(Model, ABoneBeyondThoseThatCanBeDrawnIsRefused) {
+    World world;
+    // Every byte of the second buffer is the bone's number; the weights and matrices are whatever that makes of them.
+    const auto onBone = [](const char* threeBytes) {
+        return smallModel([=](nlohmann::json& model) {
+            constexpr int bones = 66, size = bones * 64;
+            std::string uri = "data:application/octet-stream;base64,";
+            for (int i = 0; i < size / 3; ++i) uri += threeBytes;
+            model["buffers"].push_back({{"byteLength", size}, {"uri", uri}});
+            model["bufferViews"].push_back({{"buffer", 1}, {"byteLength", size}});
+            const auto accessor = [&](int kind, int count, const char* type) {
+                model["accessors"].push_back(
+                    {{"bufferView", 3}, {"componentType", kind}, {"count", count}, {"type", type}});
+                return model["accessors"].size() - 1;
+            };
+            auto& attributes = model["meshes"][0]["primitives"][0]["attributes"];
+            attributes["JOINTS_0"] = accessor(5121, 3, "VEC4");
+            attributes["WEIGHTS_0"] = accessor(5126, 3, "VEC4");
+            model["skins"][0] = {{"joints", std::vector(bones, 0)},
+                                 {"inverseBindMatrices", accessor(5126, bones, "MAT4")}};
+            model["nodes"][1]["skin"] = 0;
+        });
+    };
+    const LogCapture log;
+    const Object* arm = readModel(onBone("Pz8/"), "hero", "hero.glb").root->find("body/arm");
+    ASSERT_TRUE(arm) << log.text();
+    EXPECT_EQ(arm->get<MeshRenderer>()->mesh->bones, std::vector<std::uint8_t>(3, 63));
+    EXPECT_EQ(readModel(onBone("QEBA"), "hero", "hero.glb").root->childCount(), 0);
+    EXPECT_EQ(log.count("hero.glb is damaged: a skin has more than 64 bones"), 1);
+}
+
 TEST(Model, DamagedBytesGiveABox) {
     World world;
     const LogCapture log;
