@@ -1,6 +1,7 @@
 #include "sample/standins/result_sprites.h"
 
 #include "engine/ui/canvas.h"
+#include "engine/ui/paint.h"
 #include "sample/standins/glyphs.h"
 
 namespace sample {
@@ -81,6 +82,16 @@ Texture star(Color edge, Color top, Color bottom) {
     return Canvas(64, 64).shape(shape(0), edge, edge).shape(shape(2.5f), top, bottom).done();
 }
 
+// In the middle of a strip with room for five.
+Texture starRow(int count) {
+    Canvas canvas(80, 16);
+    for (int i = 0; i < count; ++i) {
+        const Vec2 middle(48 - 8 * float(count) + 16 * float(i), 8.5f);
+        canvas.shape([=](Vec2 p) { return ui::toStar(p - middle, 5, 8, 0.52f); }, won.light, won.metal);
+    }
+    return canvas.done();
+}
+
 Texture levelUp() {
     const auto arrow = glyphAt(Glyph::Up, Vec2(18), 15);
     return Canvas(36, 36)
@@ -106,6 +117,11 @@ std::optional<ui::SpritePicture> resultSprite(std::string_view name) {
         {"results/crest-lost", {360, 150, Vec4(0), [] { return crest(lost, 0.05f); }}},
         {"results/level-up", {36, 36, Vec4(0), levelUp}},
     };
+    if (name.starts_with("ybtx-x"))
+        return ui::SpritePicture{80, 16, Vec4(0),
+                                 [count = std::clamp(name.back() - '0', 0, 5)] { return starRow(count); }};
+    if (name == "ybdk-01" || name == "yb-zbdk")
+        return ui::themePicture(name == "ybdk-01" ? "theme/cell" : "theme/slot");
     const auto found = all.find(name);
     return found == all.end() ? std::nullopt : std::optional(found->second);
 }

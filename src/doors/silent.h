@@ -10,5 +10,7 @@ LoadingWatcher GetSilentLoadingProcess();
 int SilentShopFirstAllowance();  // while no floor allows purchases yet: how many the first will; else 0
 void OpenSilent();               // on its start page
 void OpenSilentShop();
+std::vector<PartnerPtr> SilentPartners();  // the heroes of the run
+int SilentStatRate(int rate);              // what the run adds, in ten thousandths; by the PropertyType of a rate
 
 }  // namespace game::Door

@@ -27,7 +27,7 @@ using engine::ui::tap;
 
 TEST_F(Heroes, FeedsExperience) {
     OpenHero(hero(young));
-    ASSERT_TRUE(tap(shown<PartnerWindow>().mTrLevelUp));
+    ASSERT_TRUE(tap(shown<PartnerWindow>().overview->mTrLevelUp));
     PartnerAddExpWindow& window = shown<PartnerAddExpWindow>();
     AddExpItemUI& small = *window.mItemUIList.at(0);
     Node* add = small.object().find("add");
@@ -66,14 +66,14 @@ TEST_F(Heroes, FeedsExperience) {
 
     window.Close();
     team.SetLevel(21);
-    ASSERT_TRUE(tap(open<PartnerWindow>()->mTrLevelUp));
+    ASSERT_TRUE(tap(open<PartnerWindow>()->overview->mTrLevelUp));
     EXPECT_EQ(said(), "A hero can't be above your own level. Raise your level first.");
 }
 
 TEST_F(Heroes, Advances) {
     OpenHero(hero(due));
-    EXPECT_FALSE(shown<PartnerWindow>().mTrLevelUp->active());
-    ASSERT_TRUE(tap(open<PartnerWindow>()->mTrProgress));
+    EXPECT_FALSE(shown<PartnerWindow>().overview->mTrLevelUp->active());
+    ASSERT_TRUE(tap(open<PartnerWindow>()->overview->mTrProgress));
     PartnerUpWindow& window = shown<PartnerUpWindow>();
     EXPECT_EQ(window.mLabNowLevel->text() + window.mLabNextLevel->text(), "6070");
     EXPECT_EQ(std::stoi(window.mNowProperty.at(0)->text()) - std::stoi(window.mLastProperty.at(0)->text()), 600);
@@ -131,11 +131,11 @@ TEST_F(Heroes, TakesMaterialsOutOfPacksFirst) {
 TEST_F(Heroes, GainsAStar) {
     OpenHero(hero(young));
     PartnerWindow& window = shown<PartnerWindow>();
-    EXPECT_EQ(window.mLabStarUp->text(), "200/80");
-    window.OnClickStarUp();
+    EXPECT_EQ(window.overview->mLabStarUp->text(), "200/80");
+    window.overview->OnClickStarUp();
     PartnerStarUpWindow& result = shown<PartnerStarUpWindow>();
     EXPECT_EQ(hero(young)->Star(), 4);
-    EXPECT_EQ(window.mLabStarUp->text(), "120/160");
+    EXPECT_EQ(window.overview->mLabStarUp->text(), "120/160");
     EXPECT_EQ(result.mLabLastStar->text() + result.mLabNowStar->text(), "34");
     Node* close = result.object().find("window/close");
     EXPECT_TRUE(tap(close));
@@ -144,14 +144,14 @@ TEST_F(Heroes, GainsAStar) {
     EXPECT_TRUE(tap(close));
     EXPECT_FALSE(result.HasOpen());
 
-    window.OnClickStarUp();
+    window.overview->OnClickStarUp();
     EXPECT_EQ(said(), "You need more contracts of this hero.");
 }
 
 TEST_F(Heroes, Awakens) {
     OpenHero(hero(grown));
     PartnerWindow& window = shown<PartnerWindow>();
-    ASSERT_TRUE(tap(engine::ui::nodeOf(window.mListSimpleBtnUI.at(1))));
+    ASSERT_TRUE(tap(engine::ui::nodeOf(window.mListSimpleBtnUI.at(4))));
     seconds(0.5);
     auto* page = window.object().getInChildren<PartnerAwakePage>();
     ASSERT_TRUE(page);
@@ -187,13 +187,15 @@ TEST_F(Heroes, Awakens) {
     window.OnClickClose();
     OpenHero(hero(young));
     seconds(0.5);
-    EXPECT_GT(page->object().localPosition().y, 1000) << "the window begins with the bonds";
+    EXPECT_GT(page->object().localPosition().y, 1000) << "the window begins with the abilities";
 }
 
 TEST_F(Heroes, RaisesABond) {
     OpenHero(hero(young));
     PartnerWindow& window = shown<PartnerWindow>();
-    auto* cell = window.mScrollFate->object().getInChildren<TownPartnerFateUI>();
+    ASSERT_TRUE(tap(engine::ui::nodeOf(window.mListSimpleBtnUI.at(2))));
+    seconds(0.2);
+    auto* cell = window.mScrollFates->object().getInChildren<TownPartnerFateUI>();
     ASSERT_TRUE(cell);
     EXPECT_EQ(cell->mLabNowProperty->text(), "0");
     EXPECT_EQ(cell->mLabLevelUpCost->text(), "20/4");

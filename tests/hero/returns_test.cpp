@@ -1,4 +1,5 @@
 // What comes back from heroes: transfers, dismissals, and rewards for their growth.
+#include "doors/hero.h"
 #include "hero/detail/partner_window.h"
 #include "hero/growth/partner_grow_reward_window.h"
 #include "hero/heroes.h"
@@ -19,7 +20,7 @@ using engine::ui::tap;
 TEST_F(Heroes, TransfersGrowthTwice) {
     OpenHero(hero(grown));
     client.frames(2);
-    shown<PartnerWindow>().OnClickDivert();
+    Door::OpenPartnerDivert();
     PartnerDivertWindow& window = shown<PartnerDivertWindow>();
     const auto choose = [&](std::int64_t id) {
         std::vector<PartnerDivertUI*> cells;

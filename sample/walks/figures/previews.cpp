@@ -10,8 +10,8 @@
 namespace game {
 
 WALK(FigureTurns) {
-    UIManager::Instance()->OpenWindowByParam<PartnerWindow>(TeamManager::Instance->GetPartnerByConfigID(1002));
-    PreviewCtrl& preview = *station<PartnerWindow>("idle").mPreviewCtrl;
+    OpenHero(TeamManager::Instance->GetPartnerByConfigID(1002));
+    PreviewCtrl& preview = *station<PartnerWindow>("idle").overview->mPreviewCtrl;
     const Actor& hero = *preview.thePreview()->actor();
     MUST(hero.IsPlayAnim("stand"));
     const Vec3 before = hero.GetRotationForward();

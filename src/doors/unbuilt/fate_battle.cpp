@@ -4,6 +4,7 @@
 
 namespace game {
 
+UNBUILT("PopShowType::PartnerFate")
 UNBUILT("FateBattleManager")
 UNBUILT("BattleType::fatewar")
 

@@ -14,6 +14,8 @@ bool Door::SilentRewardWaits() { return false; }
 LoadingWatcher Door::GetSilentLoadingProcess() { return {}; }
 int Door::SilentShopFirstAllowance() { return 0; }
 void Door::OpenSilent() { Unbuilt::Called(); }
+std::vector<PartnerPtr> Door::SilentPartners() { return {}; }
+int Door::SilentStatRate(int) { return 0; }
 void Door::OpenSilentShop() { Unbuilt::Called(); }
 
 }  // namespace game

@@ -26,9 +26,13 @@ void HeroFilter::RefreshCareer() const {
 void HeroFilter::OnChooseCareer(int career) {
     GameUtils::PlaySound("page");
     if (career == CareerRaceUI::all && mCareer == CareerRaceUI::all) return;
-    TeamManager::Instance->memory->partnerBookCareer = mCareer = career == mCareer ? CareerRaceUI::all : career;
-    RefreshCareer();
+    SetCareer(career == mCareer ? CareerRaceUI::all : career);
     changed_();
+}
+
+void HeroFilter::SetCareer(int career) {
+    TeamManager::Instance->memory->partnerBookCareer = mCareer = career;
+    RefreshCareer();
 }
 
 void HeroFilter::ChooseRaces() {

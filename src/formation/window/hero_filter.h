@@ -8,7 +8,9 @@ namespace game {
 class HeroFilter {
 public:
     void Init(const std::vector<engine::Handle<CareerRaceUI>>& buttons, std::function<void()> changed);
-    void ChooseRaces();  // for the race button
+    int Career() const { return mCareer; }
+    void SetCareer(int career);  // without telling of a change
+    void ChooseRaces();          // for the race button
     void Apply(std::vector<PartnerPtr>& heroes) const;
 
 private:

@@ -1,25 +1,27 @@
 #include "hero/detail/partner_window.h"
 
-#include "content/language_manager.h"
-#include "core/stage_type.h"
+#include "core/outside_links.h"
+#include "doors/campaign.h"
 #include "doors/hero.h"
 #include "doors/items.h"
-#include "engine/base/log.h"
+#include "doors/mercenary_lobby.h"
+#include "doors/skills.h"
+#include "doors/social.h"
 #include "figures/preview_utils.h"
-#include "hero/growth/partner_add_exp_window.h"
+#include "hero/detail/hero_rules.h"
+#include "hero/detail/partner_clothes_tip.h"
 #include "hero/growth/partner_awake_page.h"
 #include "hero/growth/partner_grow_reward_window.h"
-#include "hero/growth/partner_up_window.h"
-#include "hero/returns/partner_divert_window.h"
 #include "hero/returns/partner_fire_window.h"
-#include "kit/heroes/hero_widgets.h"
+#include "hero/story/partner_texture_window.h"
+#include "items/cards/partner_card_page.h"
+#include "kit/currency/currency_tip_window.h"
+#include "kit/currency/currency_window.h"
 #include "model/hero/partner_info.h"
-#include "model/hero/stat_texts.h"
 #include "model/item/item_info.h"
-#include "model/rows.h"
-#include "player/player_requests.h"
+#include "model/skill/ability_info.h"
 #include "player/team_manager.h"
-#include "schema/tables/hero_rows.wire.h"
+#include "start/outside/share_window.h"
 #include "ui/notice/pop_queue.h"
 #include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
@@ -29,52 +31,120 @@ namespace game {
 DEFINE_VIEW(PartnerWindow)
 
 void OpenHero(const PartnerPtr& hero) {
-    if (hero) UIManager::Instance()->OpenWindowByParam<PartnerWindow>(hero, true);
+    if (hero) UIManager::Instance()->OpenWindowByParam<PartnerWindow>({hero}, true);
 }
 
 void Door::OpenPartner(const PartnerPtr& hero) { OpenHero(hero); }
 
+// ---- its life
+
 void PartnerWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);
-    mFateMeasure->object().setLocalPosition({10000, 10000, 10000});
-    mScrollFate->SetLength<FatePtr>([this](const FatePtr& fate) { return mFateMeasure->GetFateDesHeight(*fate); });
-    mScrollFate->WireCells<TownPartnerFateUI>(
-        [this](TownPartnerFateUI& cell) { cell.funcPartner = [this] { return mPartner; }; });
+    overview->Init();
+    overview->actionFormChanged = [this] { RefreshForm(); };
+    trShareBtn->setActive(GameUtils::ShowShareBtn());
+    InitPages();
+}
+
+void PartnerWindow::OnSetWndParamList(const WndParam& param) {
+    opening_ = param.as<Param>();
+    if (opening_.hero) mPartner = opening_.hero;
+}
+
+WndParam PartnerWindow::OnGetWndParamList() const {
+    Param state{mPartner, mPageType, itemtype, sidePanels->Level()};
+    if (CardPage) {
+        state.grid = CardPage->nowGrid;
+        state.card = CardPage->nowItem;
+    }
+    return state;
+}
+
+void PartnerWindow::OnOperateRelatedWindow() {
+    if (!Door::CheckRoamMap(false)) CurrencyWindow::OpenFor(*this, CurrencyType::VPGoldMoney);
 }
 
 void PartnerWindow::OnRegisterEvent() {
+    if (!mPartner) return;
     PreviewUtils::Instance().WindowActiveLight(*this, true);
     TeamManager& team = *TeamManager::Instance;
+    const auto stale = [this](auto&&...) { stale_ = true; };
+    whileOpen += team.actionTeamPropertyChange.add(stale);
+    whileOpen += team.actionItemUpdate.add(stale);
+    whileOpen += team.actionPartnerFateUpdate.add(stale);
+    whileOpen += team.onGrowRewardUpdated.add(stale);
+    whileOpen += Door::OnLevelsChanged(stale);
     whileOpen += team.actionPartnerAttributeChange.add([this](PartnerInfo& hero, AttributeName name, int old, int now) {
-        if (&hero == mPartner.get()) OnAttributeChange(name, old, now);
+        if (hero.id != mPartner->id) return;
+        mPartner = hero.shared_from_this();
+        OnAttributeChange(name, old, now);
     });
     whileOpen += team.actionPartnerPropertyChange.add([this](PartnerInfo& hero, PropertyType kind, int old, int now) {
-        changed_ = true;
-        if (&hero == mPartner.get()) GameNotice::OnPartnerPropertyChange(ToString(kind), old, now);
+        stale_ = true;
+        if (hero.id == mPartner->id) GameNotice::OnPartnerPropertyChange(ToString(kind), old, now);
     });
-    whileOpen += team.actionItemUpdate.add([this](const ItemInfoPtr&, int) { changed_ = true; });
-    whileOpen += team.actionPartnerFateUpdate.add([this](const FatePtr&, int) { changed_ = true; });
-    whileOpen += team.onGrowRewardUpdated.add([this] { changed_ = true; });
+    whileOpen += team.actionPartnerEquipChange.add([this](PartnerInfo& hero, int slot) {
+        stale_ = true;
+        if (hero.id == mPartner->id) ShowSlotEffect(slot);
+    });
+    whileOpen += team.actionPartnerAbilityChange.add([this](AbilityInfo& ability, bool) {
+        stale_ = true;
+        abilityPage->ShowRaised(ability);
+    });
+    sidePanels->Listen(whileOpen);
 }
 
 void PartnerWindow::OnUnRegisterEvent() { PreviewUtils::Instance().WindowActiveLight(*this, false); }
 
 void PartnerWindow::OnOpenWindow() {
-    if (!mPartner) return;
-    mPreviewCtrl->PreviewActor(*mPartner);
-    RefreshPartnerInfo();
+    if (!mPartner) return Close();
+    const Param opening = std::exchange(opening_, {});
+    mPageType = lastPageType = opening.page;
+    itemtype = opening.slot;
+    ShowPage();
+    if (CardPage && mPageType == PartnerPageType::partnercard) {
+        CardPage->nowGrid = opening.grid;
+        CardPage->nowItem = opening.card;
+    }
+    OnOpenWnd();
+    if (itemtype && opening.level) sidePanels->ShowLevel(opening.level);
+}
+
+void PartnerWindow::ResetWindow(const PartnerPtr& hero) {
+    mPartner = hero;
+    UIManager::Instance()->CloseWindow<PartnerClothesTip>();
+    OnOpenWnd();
+}
+
+void PartnerWindow::OnOpenWnd() {
+    constexpr int lastAdvancement = 3;
+    skill_.Park();
+    nowInfo2 = nullptr;
+    equip_.Park(655);
+    sidePanels->Park();
+    overview->SetPartner(mPartner);
+    SelectSlot(itemtype);
+    Redraw();
     RefreshFates(true);
-    ShowPage(PartnerPageType::fates);
+    abilityPage->mScrollAbility->reset();
+    if (mPageType == PartnerPageType::partnercard && CardPage) CardPage->OnOpenPartnerCard(mPartner);
+    if (mPageType != PartnerPageType::partnerawake || !AwakePage) return;
+    mPartner->PartnerProgress() >= lastAdvancement ? AwakePage->Refresh(mPartner) : SetPage(PartnerPageType::ability);
 }
 
 void PartnerWindow::OnUpdate() {
-    if (!std::exchange(changed_, false) || !mPartner) return;
-    RefreshPartnerInfo();
-    RefreshFates(false);
+    if (!mPartner) return;
+    if (stale_) Redraw();
+    overview->UpdateScore();
 }
 
 void PartnerWindow::OnCloseWindow() {
-    mPreviewCtrl->Recycle();
+    UIManager::Instance()->CloseWindow<PartnerClothesTip>();
+    sidePanels->Park();
+    stars_.Park();
+    SelectSlot(0);
+    overview->Close();
+    if (CardPage && CardPage->IsOpen) CardPage->CloseCardPage(false);
     if (AwakePage && AwakePage->IsOpen) AwakePage->CloseAwakePage(false);
     GameNotice::ClearAttrbuteNotice();
     GameNotice::SetStopItemNotice(false);
@@ -82,146 +152,130 @@ void PartnerWindow::OnCloseWindow() {
 
 // ---- what is shown
 
-static int contractsForStar(int star) {
-    const auto* data = row<PartnerStarData>(star);
-    return data ? data->exp : 0;
+void PartnerWindow::Redraw() {
+    stale_ = false;
+    overview->RefreshPartnerInfo();
+    RefreshForm();
+    RefreshSlots();
+    RefreshFates(false);
+    RefreshPageBtn();
+    RefreshButtons();
+    starPanel->RefreshStarProperty(*mPartner);
+    equipPanel->RefreshEquipPage();
 }
 
-void PartnerWindow::RefreshPartnerInfo() {
+void PartnerWindow::RefreshForm() {
+    abilityPage->RefreshAbility(mPartner, overview->IsChanged());
+    attributePage->RefreshAttr(*mPartner, overview->IsChanged());
+}
+
+void PartnerWindow::RefreshSlots() {
+    const std::vector<int>& first = mPartner->InitEquips();
+    for (std::size_t i = 0; i < mEquipUIList.size(); ++i)
+        mEquipUIList[i]->SetEquip(mPartner, mPartner->GetEquip(int(i) + 1), i < first.size() ? first[i] : 0,
+                                  int(i) + 1);
+}
+
+void PartnerWindow::RefreshButtons() {
     const PartnerInfo& hero = *mPartner;
-    mLabName->setText(hero.Name());
-    mLabName->setColor(GameUtils::GetQualityColor(QualityType(hero.Quality())));
-    GameUtils::ShowCareerRaces(mSprRaces, mLabRaces, hero);
-    for (std::size_t i = 0; i < std::min(mLabProperties.size(), std::size(GameUtils::basicStats)); ++i)
-        mLabProperties[i]->setText(
-            GameUtils::GetPropertyFormat(GameUtils::basicStats[i], hero.GetProperty(GameUtils::basicStats[i])));
-    mLabScore->setText(hero.GetScore());
-    for (std::size_t i = 0; i < mTrStars.size(); ++i) mTrStars[i]->setActive(int(i) < hero.Star());
-
-    mLabLevelUp->setText(hero.Level());
-    mSliExp->setValue(hero.IsMaxLevel() ? 1 : float(hero.Exp()) / float(std::max(1, hero.GetNormalLevelUpNeedExp())));
-    const bool owned = hero.id >= 1;
-    mTrLevelUp->setActive(owned && !hero.CanProgress());
-    mTrLevelUpDot->setActive(hero.GetLevelCanUp());
-    mTrProgress->setActive(owned && hero.CanProgress());
-    mTrPartnerFire->setActive(hero.Level() >= PartnerFireWindow::needLevel);
-    trGrowRewardDot->setActive(hero.CanGetGrowReward());
-    mListSimpleBtnUI.at(1)->object().setActive(TeamManager::Instance->Level() >= awakeLevel);
-
-    const int contracts = TeamManager::Instance->GetItemCountByConfigID(hero.Contract());
-    const int needed = hero.Star() < 5 ? contractsForStar(hero.Star() + 1) : 0;
-    mLabStarUp->setText(engine::join(contracts, "/", needed));
-    mLabStarUp->setColor(contracts < needed ? Color{1, 0, 0, 1} : Color());
-}
-
-void PartnerWindow::RefreshFates(bool fromStart) {
-    mScrollFate->ShowList(mPartner->GetFates(), fromStart);
-    mScrollFate->RefreshCurrent(true);
+    const bool owned = hero.id > 0 && !hero.IsFriend(),
+               seasoned = owned && hero.Level() >= PartnerFireWindow::needLevel;
+    mTrPinglun->setActive(!Door::CheckRoamMap(false));
+    mTrToSkill->setActive(FunManager::IsOpen(FunType::skill));
+    mTrPartnerFire->setActive(seasoned);
+    mTrRuneExchangeBtn->setActive(seasoned && FunManager::IsOpen(FunType::rune));
+    mTrClothBtn->setActive(owned && hero.HasClothes() && FunManager::IsOpen(FunType::clothes));
+    mTrBook->setActive(hero.StoryID() > 0);
+    mTrTextureBtn->setActive(hero.id != 0 && !hero.TextureName().empty());
+    trGrowReward->setActive(owned);
+    trGrowRewardDot->setActive(owned && hero.CanGetGrowReward());
+    mGridButtons->layout();
 }
 
 void PartnerWindow::OnAttributeChange(AttributeName name, int old, int now) {
-    changed_ = true;
-    if (name == AttributeName::awake_flag && now > old && AwakePage && AwakePage->IsOpen) {
+    stale_ = true;
+    if (now <= old) return;
+    if (name == AttributeName::awake_flag && AwakePage && AwakePage->IsOpen) {
         AwakePage->Refresh(mPartner);
         AwakePage->ShowEffect();
+    } else if (name == AttributeName::star) {
+        if (CardPage && CardPage->IsOpen) CardPage->OnOpenPartnerCard(mPartner);
+        overview->ShowStarEffect();
+        timers_.StartTimer(1, TimeMode::Once,
+                           [hero = mPartner] { GameNotice::ShowPopShowWnd(PopShowType::PartnerStarUP, hero); });
     }
-    if (name == AttributeName::star && now > old) ShowStarEffect();
 }
 
-void PartnerWindow::ShowStarEffect() {
-    const int last = mPartner->Star() - 1;
-    if (last >= 0 && last < int(mTrStars.size()))
-        starEffect_ = GameUtils::ShowUIEffect(starEffect_, GameUtils::GetUIEffect(mTrStars[std::size_t(last)], 100),
-                                              "Prefabs/Effect/Ui/eff_ui_starup");
-    GameUtils::PlaySound("growsuccess");
-    timers_.StartTimer(1, TimeMode::Once,
-                       [hero = mPartner] { GameNotice::ShowPopShowWnd(PopShowType::PartnerStarUP, hero); });
-}
+// ---- buttons that lead elsewhere
 
-// ---- pages
-
-void PartnerWindow::ShowPage(PartnerPageType page) {
-    const bool awake = page == PartnerPageType::partnerawake;
-    mTrFates->setActive(!awake);
-    mListSimpleBtnUI.at(0)->RefreshSelect(!awake);
-    mListSimpleBtnUI.at(1)->RefreshSelect(awake);
-    if (std::exchange(mPageType, page) == page) return;
-    if (!awake) {
-        if (AwakePage) AwakePage->CloseAwakePage(true);
-        return;
-    }
-    if (!AwakePage) {
-        AwakePage = GetNewUI<PartnerAwakePage>(*this, &object(), PartnerAwakePage::kind);
-        if (!AwakePage) return;
-        AwakePage->InitPage();
-        ReSortPanel();
-    }
-    AwakePage->OpenPage(mPartner);
-}
-
-void PartnerWindow::OnClickFates() {
+void PartnerWindow::OnClickLeftPartner() {
     GameUtils::PlaySound("page");
-    ShowPage(PartnerPageType::fates);
+    ResetWindow(NeighbourOf(mPartner, true));
 }
-void PartnerWindow::OnClickAwake() {
+
+void PartnerWindow::OnClickRightPartner() {
     GameUtils::PlaySound("page");
-    if (TeamManager::Instance->Level() < awakeLevel)
-        return GameNotice::ShowNotcie(3377, awakeLevel, LanguageManager::GetLanguage(65280));
-    ShowPage(PartnerPageType::partnerawake);
+    ResetWindow(NeighbourOf(mPartner, false));
 }
 
-// ---- ways to raise it
-
-void PartnerWindow::OnClickLevelUp() {
+void PartnerWindow::OnClickRecommend() {
     GameUtils::PlaySound("click");
-    if (mPartner->IsMaxLevel()) return GameNotice::ShowNotcie(3021);
-    if (mPartner->Level() >= TeamManager::Instance->Level()) return GameNotice::ShowNotcie(3054);
-    UIManager::Instance()->OpenWindowByParam<PartnerAddExpWindow>(mPartner);
-}
-void PartnerWindow::OnClickProgress() {
-    GameUtils::PlaySound("click");
-    if (mPartner->CanProgress()) UIManager::Instance()->OpenWindowByParam<PartnerUpWindow>(mPartner);
+    Door::OpenPartnerRecommend(mPartner);
 }
 
-static bool isRoaming() {
-    if (GetCurStageType() != StageType::RoamStage) return false;
-    GameNotice::ShowNotcie(3232);
-    return true;
+void PartnerWindow::OnClickRank() {
+    GameUtils::PlaySound("click");
+    if (MayUse(FunType::rank)) Door::OpenHeroRanks(mPartner->ConfigID());
 }
 
-void PartnerWindow::OnClickStarUp() {
+void PartnerWindow::OnClickBook() {
     GameUtils::PlaySound("click");
-    if (isRoaming()) return;
-    if (mPartner->Star() >= 5) return GameNotice::ShowNotcie(3018);
-    TeamManager& team = *TeamManager::Instance;
-    if (team.GetItemCountByConfigID(mPartner->Contract()) < contractsForStar(mPartner->Star() + 1)) {
-        GameNotice::ShowNotcie(3004);
-        Door::OpenItem(ItemInfo::NewItemInfo(mPartner->Contract(), 1));
-        return;
-    }
-    const auto send = [id = mPartner->id] { TeamManager::Instance->requests->PartnerStarUp(id); };
-    const auto quality = QualityType(mPartner->Quality());
-    if (quality == QualityType::Purple || quality == QualityType::Orange)
-        GameNotice::ShowConfrimWindow(3359, send);
-    else
-        send();
+    Door::OpenPartnerStory(mPartner);
 }
 
-void PartnerWindow::OnClickDivert() {
+void PartnerWindow::OnClickPartnerTexture() {
     GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<PartnerDivertWindow>(true);
+    GameNotice::ShowPopShowWnd(PopShowType::PartnerTexture, PartnerTextureWindow::Param{mPartner});
 }
+
+void PartnerWindow::OnClickPingJia() {
+    GameUtils::PlaySound("click");
+    Door::OpenPartnerComments(mPartner);
+}
+
+void PartnerWindow::OnClickFenXiang() {
+    GameUtils::PlaySound("click");
+    GameNotice::ShowShare(false);
+}
+
+void PartnerWindow::OnClickGrowRewardBtn() {
+    GameUtils::PlaySound("click");
+    UIManager::Instance()->OpenWindowByParam<PartnerGrowRewardWindow>({PartnerGrowRewardPageType::level, mPartner->id});
+}
+
 void PartnerWindow::OnClickFire() {
     GameUtils::PlaySound("click");
-    if (isRoaming()) return;
+    if (Door::CheckRoamMap(true)) return;
     if (PartnerFireWindow::Allowed(*mPartner))
         UIManager::Instance()->OpenWindowByParam<PartnerFireWindow>(mPartner);
     else if (mPartner->Level() >= PartnerFireWindow::needLevel)
         Door::OpenItem(ItemInfo::NewItemInfo(PartnerFireWindow::dismissal, 1));
 }
-void PartnerWindow::OnClickGrowRewardBtn() {
+
+void PartnerWindow::OnClickToAdventure() {
     GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindowByParam<PartnerGrowRewardWindow>({PartnerGrowRewardPageType::level, mPartner->id});
+    if (MayUse(FunType::mercenary) && !Door::CheckRoamMap(true)) Door::OpenMercenaryStart(0);
+}
+
+void PartnerWindow::OnClickSkillPage() {
+    GameUtils::PlaySound("click");
+    if (!Door::CheckRoamMap(true) && MayUse(FunType::skill)) Door::OpenSkill(nowInfo2);
+}
+
+void PartnerWindow::OnClickFateTip() {
+    GameUtils::PlaySound("click");
+    if (auto* tips = UIManager::Instance()->OpenWindow<CurrencyTipWindow>())
+        tips->ShowTips(410020, 410024, {410021, 410022, 410023});
 }
 
 void PartnerWindow::OnClickClose() {

@@ -13,11 +13,6 @@ namespace game {
 DEFINE_VIEW(SkillUI)
 DEFINE_VIEW(SkillFrameUI)
 
-void ShowSkillIcon(engine::ui::Sprite& icon, const SkillInfo& skill) {
-    if (!skill.Atlas().empty()) icon.setAtlas(skill.Atlas());
-    icon.setSprite(skill.Icon());
-}
-
 // ---- a skill
 
 SkillPtr SkillUI::info() const {

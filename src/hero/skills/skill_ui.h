@@ -1,5 +1,6 @@
 // Cells for skill cards: one of the player's skills, and one look that the cards can have.
 #pragma once
+#include "kit/heroes/ability_rows.h"
 #include "model/fwd.h"
 #include "ui/widgets/scroll_cell.h"
 
@@ -37,7 +38,5 @@ public:
     void OnShow(const CombatSkillCardData* const& look) override;
     void RefreshSelect();
 };
-
-void ShowSkillIcon(engine::ui::Sprite& icon, const SkillInfo& skill);
 
 }  // namespace game

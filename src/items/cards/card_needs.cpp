@@ -34,6 +34,21 @@ int heldUnits(const PartnerInfo& hero, const BagItemData& card) {
     return held;
 }
 
+int orangeUnits(const PartnerInfo& hero, const BagItemData& card) {
+    int held = 0;
+    for (const auto& [grid, config] : hero.PartnerCard())
+        if (const auto* worn = row<BagItemData>(config);
+            worn && worn->partnerId == card.partnerId && QualityType(worn->quality) == QualityType::Orange)
+            held += cardUnits(worn->value);
+    return held;
+}
+
+std::vector<CardNeed> bestFirst(std::vector<CardNeed> needs) {
+    std::ranges::sort(needs, {},
+                      [](const CardNeed& one) { return std::pair(-one.hero->Quality(), one.hero->ConfigID()); });
+    return needs;
+}
+
 int ownedUnits(const ItemInfo& card) {
     int owned = 0;
     for (const ItemInfoPtr& stack : TeamManager::Instance->GetItemList(card.PartnerCard()))
@@ -49,9 +64,18 @@ std::vector<CardNeed> CardNeeds(const ItemInfo& card) {
     for (const PartnerPtr& hero : TeamManager::Instance->GetPartnerList())
         if (const int lacking = neededUnits(*hero, card.ItemData()) - heldUnits(*hero, card.ItemData()); lacking > 0)
             needs.push_back({hero, lacking, owned});
-    std::ranges::sort(needs, {},
-                      [](const CardNeed& one) { return std::pair(-one.hero->Quality(), one.hero->ConfigID()); });
-    return needs;
+    return bestFirst(std::move(needs));
+}
+
+std::vector<CardNeed> CardShopNeeds(const ItemInfo& card) {
+    const int owned = ownedUnits(card);
+    std::vector<CardNeed> needs;
+    for (const PartnerPtr& hero : TeamManager::Instance->GetPartnerList()) {
+        const int needed = neededUnits(*hero, card.ItemData());
+        if (!hero->Ignore() && needed > 0 && needed != orangeUnits(*hero, card.ItemData()))
+            needs.push_back({hero, std::max(0, needed - heldUnits(*hero, card.ItemData())), owned});
+    }
+    return bestFirst(std::move(needs));
 }
 
 }  // namespace game

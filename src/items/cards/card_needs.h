@@ -12,5 +12,7 @@ struct CardNeed {
     int owned = 0;  // in the bag, of this quality or a better one
 };
 std::vector<CardNeed> CardNeeds(const ItemInfo& card);  // of those who lack any, the best heroes first
+// The card shop lists all whose grids for it aren't filled with cards of the highest quality.
+std::vector<CardNeed> CardShopNeeds(const ItemInfo& card);
 
 }  // namespace game

@@ -19,7 +19,7 @@ std::string GetStatValue(PropertyType kind, int value) {
     return engine::join(GetProperty(kind, value), stat && stat->isRateProperty >= 1 ? "%" : "");
 }
 
-void ShowCareerRaces(Sprites icons, Labels names, const PartnerInfo& hero) {
+void ShowCareerRaces(Sprites icons, Labels names, const ModelInfo& hero) {
     const std::vector<int> all = hero.GetCareerRaces(true);
     for (std::size_t i = 0; i < icons.size(); ++i) {
         const bool shown = i < all.size();

@@ -21,6 +21,6 @@ void ShowBasicStats(Labels labels, const PartnerInfo& hero, AttributeView more =
 std::string GetStatValue(PropertyType kind, int value);  // in shown units: "12%"
 
 // Icons and names of its career and races. Slots that are left over are hidden.
-void ShowCareerRaces(Sprites icons, Labels names, const PartnerInfo& hero);
+void ShowCareerRaces(Sprites icons, Labels names, const ModelInfo& hero);
 
 }  // namespace game::GameUtils

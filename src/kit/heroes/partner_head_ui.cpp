@@ -3,6 +3,7 @@
 #include "content/hero_lookups.h"
 #include "doors/hero.h"
 #include "model/hero/partner_info.h"
+#include "player/team_manager.h"
 #include "ui/notice/notice_window.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -22,7 +23,10 @@ void PartnerHeadUI::SetPartner(int configId, bool opensDetails) {
 
 void PartnerHeadUI::OnClickTip() {
     GameUtils::PlaySound("click");
-    if (opensDetails_) return Door::OpenPartner(PartnerInfo::NewConfigPartner(hero_, 1));
+    if (opensDetails_) {
+        const PartnerPtr own = TeamManager::Instance->GetPartnerByConfigID(hero_);
+        return Door::OpenPartner(own ? own : PartnerInfo::NewConfigPartner(hero_, 1));
+    }
     if (auto* notices = UIManager::Instance()->OpenWindow<NoticeWindow>())
         notices->ShowNotcie(0, GameUtils::GetPartnerName(hero_));
 }

@@ -1,0 +1,57 @@
+#include "hero/detail/stat_pages.h"
+
+#include "doors/items.h"
+#include "hero/detail/hero_rules.h"
+#include "kit/heroes/fill_grid.h"
+#include "model/hero/partner_info.h"
+#include "model/hero/stat_texts.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(HeroAttributePage)
+DEFINE_VIEW(HeroStarPanel)
+
+void HeroAttributePage::RefreshAttr(const PartnerInfo& hero, bool isChanged) {
+    const auto valueOfStat = [&](PropertyType stat) {
+        return hero.GetProperty(stat, PropertyPart::pvp,
+                                isChanged ? PropertySetType::bianshen : PropertySetType::normal);
+    };
+    std::vector<PropertyType> stats = GameUtils::GetShowPropertyList();
+    std::erase_if(stats, [&](PropertyType stat) { return valueOfStat(stat) <= 0; });
+    FillGrid(*mGirdAttr, *propertyUI, mListBasePropertyUI, stats.size(), [&](PropertyUI& line, std::size_t i) {
+        const int value = valueOfStat(stats[i]);
+        line.SetProperty(stats[i], value + SilentBonus(stats[i], value),
+                         hero.GetProperty(stats[i], PropertyPart::basics));
+    });
+
+    const AttributeProtectSet growth(hero.GetGorwSet());
+    for (std::size_t i = 0; i < mGrowPropertyList.size(); ++i) {
+        const bool grows = int(i) < growth.Count();
+        mGrowPropertyList[i]->object().setActive(grows);
+        if (grows)
+            mGrowPropertyList[i]->SetGrowProperty(PropertyType(growth.begin()[i].first),
+                                                  float(growth.begin()[i].second));
+    }
+}
+
+void HeroAttributePage::OnClickAttrTips() {
+    GameUtils::PlaySound("click");
+    Door::OpenPropertyTips({});
+}
+
+void HeroStarPanel::RefreshStarProperty(const PartnerInfo& hero) {
+    const std::vector<int>& steps = hero.StarProperty();
+    for (std::size_t i = 0; i < std::min(mSprFlagList.size(), mLabPropertyList.size()); ++i) {
+        const bool gained = int(i) < hero.Star();
+        mSprFlagList[i]->setSprite(gained ? "mx-x1" : "mx-x2");
+        mLabPropertyList[i]->setText(i < steps.size() ? StarLine(steps[i], int(i) + 1, gained) : "");
+    }
+}
+
+void HeroStarPanel::OnClickCloseStar() {
+    GameUtils::PlaySound("page");
+    actionClose();
+}
+
+}  // namespace game

@@ -1,0 +1,115 @@
+#include "hero/story/partner_get_window.h"
+
+#include "content/language_manager.h"
+#include "doors/mercenary.h"
+#include "doors/tutorial.h"
+#include "engine/base/clock.h"
+#include "engine/scene/clips.h"
+#include "figures/preview_utils.h"
+#include "kit/heroes/hero_widgets.h"
+#include "model/hero/partner_info.h"
+#include "ui/notice/pop_queue.h"
+#include "ui/notice/toasts.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(PartnerGetWindow)
+
+namespace {
+
+template <bool IsCloth> MyWindow* reveal(const WndParam& param) {
+    const PartnerPtr hero = param.as<PartnerPtr>();
+    return hero ? UIManager::Instance()->OpenWindowByParam<PartnerGetWindow>({hero, IsCloth}) : nullptr;
+}
+
+const GameNotice::PopShow newHeroPopUp{PopShowType::PartnerGet, GameNotice::CanNotice, reveal<false>};
+const GameNotice::PopShow newSkinPopUp{PopShowType::ClothGet, GameNotice::CanNotice, reveal<true>};
+
+}  // namespace
+
+void PartnerGetWindow::OnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, true);
+    RegisterEvent(GeneratorType::LoadingEnd, [this] { RefreshUI(); });
+}
+
+void PartnerGetWindow::OnUnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, false);
+    if (mPreviewCtrl) mPreviewCtrl->Recycle();
+}
+
+void PartnerGetWindow::OnOpenWindow() {
+    constexpr int textNewSkin = 410795, textNewHero = 100000570, heroOfTheTutorial = 202, itsTutorial = 311;
+    if (!param_.hero) return Close();
+    const PartnerInfo& hero = *param_.hero;
+    mTrRoot->setActive(true);
+    mUIEffect =
+        GameUtils::ShowUIEffect(mUIEffect, GameUtils::GetUIEffect(mTrTitle, 100), "Prefabs/Effect/Ui/eff_UIReward");
+    GameUtils::PlaySound("growsuccess");
+    mLabTitle->setText(LanguageManager::GetLanguage(param_.iscloth ? textNewSkin : textNewHero));
+    mTrStars->setActive(hero.Place() != PartnerPlace::mercenary || !Door::IsMercenaryRunEndless());
+    const bool taught = hero.ConfigID() == heroOfTheTutorial && !Door::IsTutorialEnd(itsTutorial);
+    mTrLine->setActive(taught);
+    wait_time = taught ? 2 : 1;
+    RefreshUI();
+}
+
+void PartnerGetWindow::RefreshUI() {
+    if (!param_.hero) return;
+    const PartnerInfo& hero = *param_.hero;
+    GameUtils::PlaySound("ui_reward");
+    canShowStar = false;
+    for (const auto& mark : mTrStar) mark->setActive(false);
+    if (auto* clips = mTrRoot->get<engine::ClipPlayer>()) {
+        clips->rewind();
+        clips->play();
+    }
+    mLabName->setText(hero.Name());
+    GameUtils::ShowCareerRaces(mSprTypes, mLabTypes, hero);
+    mPreviewCtrl->PreviewActor(hero, {.showWin = true});
+    mSprRare->setSprite(engine::join("ybpz-", hero.Quality()));
+}
+
+void PartnerGetWindow::ShowStars() {
+    mShowStarTime = 0;
+    index = 0;
+    canShowStar = param_.hero != nullptr;
+}
+
+void PartnerGetWindow::ShowRare() {
+    const auto scale = [this](float size) { mSprRare->object().setLocalScale(Vec3(size)); };
+    curves_.StopAll();
+    scale(1);
+    if (param_.hero && QualityType(param_.hero->Quality()) == QualityType::Orange)
+        curves_.StartCurve(Ease::Type::Linear, 3.0f, 1.0f, 0.5f, scale);
+}
+
+void PartnerGetWindow::OnUpdate() {
+    constexpr float betweenStars = 0.4f;
+    const float step = engine::clock().deltaTime();
+    wait_time -= step;
+    if (!canShowStar || index >= std::min(param_.hero->Star(), int(mTrStar.size()))) return;
+    mShowStarTime += step;
+    if (mShowStarTime < betweenStars) return;
+    mShowStarTime = 0;
+    LightStar(*mTrStar[std::size_t(index++)]);
+}
+
+void PartnerGetWindow::LightStar(Node& mark) {
+    mark.setActive(true);
+    GameUtils::ShowUIEffect(nullptr, GameUtils::GetUIEffect(&mark, 100), "Prefabs/Effect/Ui/eff_ui_starup");
+    GameUtils::PlaySound("growsuccess");
+}
+
+void PartnerGetWindow::OnClickOK() {
+    GameUtils::PlaySound("click");
+    if (wait_time <= 0) Close();
+}
+
+void PartnerGetWindow::OnCloseWindow() {
+    canShowStar = false;
+    mTrRoot->setActive(false);
+    GameNotice::SetStopItemNotice(false);
+}
+
+}  // namespace game

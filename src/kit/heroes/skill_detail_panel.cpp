@@ -1,0 +1,65 @@
+#include "kit/heroes/skill_detail_panel.h"
+
+#include "content/language_manager.h"
+#include "kit/heroes/ability_rows.h"
+#include "model/rows.h"
+#include "model/skill/ability_info.h"
+#include "model/skill/buff_info.h"
+#include "model/skill/skill_info.h"
+#include "schema/tables/skill_rows.wire.h"
+#include "ui/notice/tips_window.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(SkillDetailPanel)
+
+template <class Owner> static void explainBuffTag(const BuffLabelData& label, const Owner& owner) {
+    constexpr std::string_view values = "[39e12f]";
+    GameUtils::PlaySound("page");
+    const BuffPtr buff = label.buffId >= 1 ? BuffInfo::NewBuffInfo(label.buffId) : nullptr;
+    if (label.buffId >= 1 && !buff) return;
+    auto* tips = UIManager::Instance()->OpenWindowByParam<TipsWindow>({.ShowBtn = true});
+    if (!tips) return;
+    if (buff) return tips->ShowTips(buff->Name(), buff->GetBuffLabel(label.desLID, values));
+    tips->ShowTips(LanguageManager::GetLanguage(label.nameLID), owner.GetBuffLabel(label.desLID, values));
+}
+
+template <class Owner>
+static void fillBuffTag(engine::ui::Node& tag, engine::ui::Label& name, int id, const std::shared_ptr<Owner>& owner) {
+    const auto* label = id ? expectedRow<BuffLabelData>(id) : nullptr;
+    tag.setActive(label != nullptr);
+    if (!label) return;
+    name.setText(LanguageManager::GetLanguage(label->nameLID));
+    engine::ui::TouchListener::of(tag).click = [label, owner](engine::ui::Node&) { explainBuffTag(*label, *owner); };
+}
+
+void ShowBuffTag(engine::ui::Node& tag, engine::ui::Label& name, int label, const AbilityPtr& of) {
+    fillBuffTag(tag, name, label, of);
+}
+
+void ShowBuffTag(engine::ui::Node& tag, engine::ui::Label& name, int label, const SkillPtr& of) {
+    fillBuffTag(tag, name, label, of);
+}
+
+void SkillDetailPanel::Show(const SkillPtr& skill) {
+    constexpr int textTarget = 76;
+    ShowSkillIcon(*mSprAbilityIcon, *skill);
+    mLabAbilityName->setText(skill->Name());
+    mLabAbilityCost->setText(skill->CostMp());
+    mLabAbilityRound->setText(skill->InitCD());
+    mLabAbilityCD->setText(skill->CD());
+    mLabAbilityTarget->setText(LanguageManager::GetLanguage(textTarget) + skill->TargetStr());
+    mLabAbilityDes->setText(skill->GetDes(abilityValueColor));
+    const std::vector<int>& labels = skill->BuffLabelList();
+    for (std::size_t i = 0; i < std::min(trSkillLabelList.size(), labSkillLabelList.size()); ++i)
+        ShowBuffTag(*trSkillLabelList[i], *labSkillLabelList[i], i < labels.size() ? labels[i] : 0, skill);
+}
+
+void SkillDetailPanel::OnClickBack() {
+    GameUtils::PlaySound("page");
+    actionBack();
+}
+
+}  // namespace game
