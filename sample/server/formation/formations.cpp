@@ -37,18 +37,24 @@ const Answer<NFMsg::UnlockArrayReq> buyFormation([](Session& session, const NFMs
         stock.set(AttributeName::array_pos_count, slot->id);
 });
 
-const Answer<NFMsg::QueryPlayerFormatnionReq> showFormation([](Session& session,
-                                                               const NFMsg::QueryPlayerFormatnionReq& request) {
-    const Rival* known = findRival(request.player);
+void sendFormationOf(Session& session, std::int64_t player, int index) {
+    const Rival* known = findRival(player);
     const Rival& other = known ? *known : rival(1);
     NFMsg::QueryPlayerFormatnionAck shown{
-        .id = other.id, .player = other.name, .icon = other.head, .level = other.level, .index = request.idx};
+        .id = other.id, .player = other.name, .icon = other.head, .level = other.level, .index = index};
     for (const NFMsg::MsgPartner& hero : other.heroes)
         shown.formation.push_back(
             {.patnerid = hero.configID, .star = hero.star, .level = hero.level, .pos = hero.formation});
     for (const game::LineupData& lineup : rows<game::LineupData>())
         shown.lineup.push_back({.configID = lineup.id, .level = lineup.maxLevel});
     session.send(shown);
+}
+
+const Answer<NFMsg::QueryPlayerFormatnionReq> showFormation([](Session& session, const auto& request) {
+    sendFormationOf(session, request.player, request.idx);
+});
+const Answer<NFMsg::QueryPlayerArenaDefFormationReq> showDefence([](Session& session, const auto& request) {
+    sendFormationOf(session, request.player, 0);
 });
 
 // ---- lineups
