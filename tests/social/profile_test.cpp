@@ -2,6 +2,7 @@
 #include "doors/profile.h"
 
 #include "player/team_manager.h"
+#include "schema/login.wire.h"
 #include "social/profile/names/name_rules.h"
 #include "social/profile/names/name_windows.h"
 #include "social/profile/others/player_partner_window.h"
@@ -168,8 +169,8 @@ TEST_F(ProfileTest, AnotherPlayersHeroShowsEachRuneOnItsOwnPieceAndBothForms) {
     PlayerPartnerWindow& view = window<PlayerPartnerWindow>();
     EXPECT_EQ(view.labLv->text(), "45");
     EXPECT_EQ(view.labTitle->text(), "Notable hero no. 1");
-    EXPECT_NE(view.equipUIs[0]->mLook->sprRare->sprite(), "zbk-6");
-    EXPECT_EQ(view.equipUIs[2]->mLook->sprRare->sprite(), "zbk-6");
+    EXPECT_NE(view.equipUIs[0]->mLook->sprRare->spriteName(), "zbk-6");
+    EXPECT_EQ(view.equipUIs[2]->mLook->sprRare->spriteName(), "zbk-6");
     EXPECT_EQ(view.passiveUIs[0]->labLv->text(), "1");
     tap("PlayerPartnerWindow/form");
     EXPECT_EQ(view.passiveUIs[0]->labLv->text(), "3");

@@ -54,7 +54,7 @@ const Answer<NFMsg::QueryPlayerFormatnionReq> showFormation([](Session& session,
     sendFormationOf(session, request.player, request.idx);
 });
 const Answer<NFMsg::QueryPlayerArenaDefFormationReq> showDefence([](Session& session, const auto& request) {
-    sendFormationOf(session, request.player, 0);
+    sendFormationOf(session, request.player, 1);
 });
 
 // ---- lineups

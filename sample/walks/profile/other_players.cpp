@@ -30,7 +30,8 @@ WALK(ProfileOfOthers) {
     station<FormationWindow>("defence");
     tap("FormationWindow/close");
     tap("PlayerCardWindow/close");
-    UNTIL(!opened<PlayerTipWindow>());  // that tap in the formation was one outside it
+    tap("PlayerTipWindow/close");
+    UNTIL(!opened<PlayerTipWindow>());
 
     tap("MainWindow/chat");
     tap("WorldChatWindow/head");

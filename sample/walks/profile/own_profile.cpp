@@ -76,7 +76,8 @@ WALK(ProfileOwn) {
     station("city-looks");
     tap("PartnerCityPage/use");
     UNTIL(team.MainCity() == 2 && !opened<PartnerHeadWindow>());
-    UNTIL(canTap("MainWindow/bag") || opened<PartnerHeadWindow>());
+    seconds(1);
+    UNTIL(canTap("MainWindow/bag"));
     station("winter");
 }
 

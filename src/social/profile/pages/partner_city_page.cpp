@@ -9,6 +9,7 @@
 #include "player/team_manager.h"
 #include "schema/tables/city_rows.wire.h"
 #include "ui/motion/slide.h"
+#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -92,7 +93,10 @@ void PartnerCityPage::OnClickFrameDes() {
 void PartnerCityPage::OnTeamAttributeChange(AttributeName name, int old, int now) {
     if (old == now) return;
     if (name == AttributeName::maincity_flag) return RefreshRightIconFrame();
-    if (name == AttributeName::maincity_type) TeamManager::Instance->ChangeStage(StageType::TownStage);
+    if (name != AttributeName::maincity_type) return;
+    // What is open at a change of stage comes back after it, and would hide the new look.
+    if (auto* profile = object().getInParents<MyWindow>()) UIManager::Instance()->CloseWindow(profile, true);
+    TeamManager::Instance->ChangeStage(StageType::TownStage);
 }
 
 }  // namespace game
