@@ -31,6 +31,7 @@ WALK(GearRuneShopAndSets) {
     station<RuneShopWindow>("shop");
     tap("RuneShopUI#1/buy");  // the first orange rune: the red drawing stands before it
     tap("ItemConfirmWindow/ok");
+    seconds(3);  // the toast passes
     station<RuneTipWindow>("bought");
     MUST_EQ(team.RunePoint(), 3000 - 1200);
     tap("RuneTipWindow/close");
@@ -101,6 +102,7 @@ WALK(GearRuneDrawing) {
     seconds(0.6);
     tap(Vec2(40, 40));
     tap("RuneCombinWindow/ok");
+    seconds(3);  // the toast passes
     station<RuneTipWindow>("made");
     MUST(TeamManager::Instance->runes->GetRune(
         [](const RuneItemInfo& rune) { return rune.Value() == 6 && rune.Quality() == 6 && rune.ItemType == 3; }));
