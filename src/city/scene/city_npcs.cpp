@@ -2,6 +2,7 @@
 
 #include "core/game_setting.h"
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
 #include "player/player_services.h"

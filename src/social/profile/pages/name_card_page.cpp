@@ -1,5 +1,6 @@
 #include "social/profile/pages/name_card_page.h"
 
+#include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "net/network_manager.h"
 #include "player/player_looks.h"
