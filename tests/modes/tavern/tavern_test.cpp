@@ -113,6 +113,16 @@ TEST_F(Tavern, WhatCannotBePaidIsNotAskedFor) {
     EXPECT_FALSE(GameNotice::StopItemNotice());
 }
 
+TEST_F(Tavern, TheCityIsLeftTheLatestFiveHeroesEachOnce) {
+    enter();
+    TeamManager& team = *TeamManager::Instance;
+    for (const int config : {1001, 1002, 1003, 1005, 1006, 1007, 1003})
+        team.actionPartnerChange(team.GetPartnerByConfigID(config), true);
+    std::vector<int> left;
+    for (const PartnerPtr& hero : team.memory->LastBuyPartners) left.push_back(hero->ConfigID());
+    EXPECT_THAT(left, ElementsAre(1002, 1003, 1005, 1006, 1007));
+}
+
 TEST_F(Tavern, TheToggleIsKeptByTheServer) {
     enter();
     tap("PubShopWindow/announce");
