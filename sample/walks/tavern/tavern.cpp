@@ -2,6 +2,9 @@
 #include "doors/tavern.h"
 
 #include "city/hud/main_window.h"
+#include "hero/book/partner_book_window.h"
+#include "hero/story/partner_get_window.h"
+#include "hero/story/partner_texture_window.h"
 #include "modes/tavern/pub_contract_tip_window.h"
 #include "modes/tavern/pub_select_window.h"
 #include "modes/tavern/pub_shop_detail_window.h"
@@ -21,10 +24,13 @@ WALK(TavernRecruits) {
     const int gold = team.Gold(), coins = team.GetItemCountByConfigID(heroCoin);
     const auto welcome = [&](int hero) {
         UNTIL(team.GetPartnerByConfigID(hero));
-        for (const char* button : {"PartnerTextureWindow/close", "PartnerGetWindow/ok"}) {
-            seconds(4);
-            if (canTap(button)) tap(button);
-        }
+        station<PartnerTextureWindow>("artwork");
+        seconds(2);
+        tap("PartnerTextureWindow/close");
+        window<PartnerGetWindow>();
+        seconds(3);
+        station("reveal");
+        tap("PartnerGetWindow/ok");
     };
 
     tap("scene:pub");
@@ -58,8 +64,15 @@ WALK(TavernRecruits) {
 
     station<PubShopWindow>("back");
     tap("PubShopWindow/close");
-    UNTIL(canTap("MainWindow/hero"));
     station<MainWindow>("city");
+    tap("MainWindow/hero");
+    station<PartnerBookWindow>("book");
+    const auto isInTheBook = [&](int hero) { return canTap(engine::join("scroll/", hero, "/UnlockedBookUI/root")); };
+    for (int swipes = 0; swipes < 4 && !(isInTheBook(orla) && isInTheBook(tansy)); ++swipes) {
+        swipe(Vec2(640, 400), {0, 200});
+        seconds(1);
+    }
+    MUST(isInTheBook(orla) && isInTheBook(tansy));
 }
 
 WALK(TavernContractGroups) {
