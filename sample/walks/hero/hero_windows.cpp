@@ -46,11 +46,16 @@ WALK_FROM_START(HeroEquipment) {
     UNTIL(team.GetItemCountByConfigID(blueOre) == 8);
     MUST_EQ(team.GetItemCountByConfigID(greenOre), 16);
 
+    tap("equipment/forge");
+    station("forge");
+    MUST_EQ(hero.sidePanels->mTrForgeTip->localPosition().x, 40);
+    tap("equipment/forge");
+
     tap("PartnerWindow/slots/2");
     tap("equipment/wear");
     tap(hero.equipPanel->mFirstSource);
     station("sources");
-    MUST(hero.sidePanels->Level() != 0);
+    MUST(canTap("text:Challenge"));
     tap("equipment/back");
     MUST_EQ(hero.nowItemType(), 0);
     MUST_EQ(hero.sidePanels->Level(), 0);
@@ -65,6 +70,8 @@ WALK_FROM_START(HeroEquipment) {
     MUST_EQ(hero.nowPageType(), PartnerPageType::ability);
     tap("tabs/fates");
     station("bonds");
+    tap("tabs/partnercard");
+    station("cards");
     tap("PartnerWindow/stars");
     station("stars");
     tap("PartnerWindow/next");
