@@ -14,6 +14,7 @@
 namespace sample {
 
 PlayerState::PlayerState() {
+    user.signCount = user.signFlag = 1;  // or every story would begin with the sign-in calendar
     user.name = "Test";
     user.level = 30;
     user.exp = 700;

@@ -45,7 +45,6 @@ void Veteran::make(Player& player, const Clock& clock) {
     auto& state = player.of<PlayerState>();
     state.user.name = "Rowan";
     state.user.level = 40;
-    state.user.signCount = state.user.signFlag = 1;  // or every visit would begin with the sign-in calendar
     fillPurse(state);
     fillBag(state);
     recruit(state);

@@ -56,14 +56,14 @@ float durationOf(std::string_view name) {
     if (name.starts_with("scn_") || name.starts_with("fx_mercenary_") || name.ends_with("_trail") ||
         has(name, {"bullet", "Bullet", "batring", "thunder_bolt"}))
         return 0;
-    static constexpr std::string_view held[] = {"eff_aura",     "eff_bleeding",  "eff_burning",
-                                                "eff_confused", "eff_frozen",    "eff_haste",
-                                                "eff_hook",     "eff_mark",      "eff_poison",
-                                                "eff_rage",     "eff_roots",     "eff_shadow",
-                                                "eff_shield",   "eff_silence",   "eff_stone",
-                                                "eff_stun",     "eff_wave",      "eff_wind",
-                                                "buff_shenshe", "buff_dianqiu2", "eff_leinisha02_wuqi03",
-                                                "eff_UI013",    "eff_Guide"};
+    static constexpr std::string_view held[] = {"eff_aura",     "eff_bleeding",    "eff_burning",
+                                                "eff_confused", "eff_frozen",      "eff_haste",
+                                                "eff_hook",     "eff_mark",        "eff_poison",
+                                                "eff_rage",     "eff_roots",       "eff_shadow",
+                                                "eff_shield",   "eff_silence",     "eff_stone",
+                                                "eff_stun",     "eff_wave",        "eff_wind",
+                                                "buff_shenshe", "buff_dianqiu2",   "eff_leinisha02_wuqi03",
+                                                "eff_UI013",    "eff_ui_baoxiang", "eff_Guide"};
     return std::find(std::begin(held), std::end(held), name) == std::end(held) ? 1 : 0;
 }
 

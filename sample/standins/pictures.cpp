@@ -14,6 +14,7 @@
 #include "sample/standins/result_sprites.h"
 #include "sample/standins/shop_sprites.h"
 #include "sample/standins/social_sprites.h"
+#include "sample/standins/task_sprites.h"
 #include "sample/standins/tavern_sprites.h"
 
 namespace sample {
@@ -146,6 +147,7 @@ std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::strin
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
     if (auto sprite = citySprite(name)) return sprite;
     if (auto sprite = profileSprite(name)) return sprite;
+    if (auto sprite = taskSprite(name)) return sprite;
     if (auto sprite = shopSprite(name)) return sprite;
     if (auto sprite = tavernSprite(name)) return sprite;
     if (auto sprite = battleSprite(name)) return sprite;

@@ -27,4 +27,7 @@ void QueryArenaTime();                     // for the two below
 std::int64_t PeakOpenTime();               // server seconds; 0: not known
 std::int64_t VortalWarOpenTime();
 
+// ---- for the tasks
+std::int64_t LegendOpenTime();  // server seconds
+
 }  // namespace game::Door

@@ -19,4 +19,8 @@ std::string GetMapCopyName(int map);
 // ---- for the city
 void OpenKingdomWar();  // its main page once the kingdom has signed up and the war has a time, else the sign-up
 
+// ---- for the tasks
+void QueryKingdomMap(int map);
+engine::Subscription OnKingdomMapLoaded(std::function<void()> then);
+
 }  // namespace game::Door

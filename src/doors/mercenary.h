@@ -41,4 +41,7 @@ void ShowPmText(std::int64_t player, const ChatPreview& line);  // it flies acro
 void StartFirstMercenaryRun();  // the tutorial's: difficulty 1, no bonds
 int MercenaryRunDifficulty();   // the id of the run that is under way
 
+// ---- for the tasks
+std::string MercenaryEndlessName();
+
 }  // namespace game::Door

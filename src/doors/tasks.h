@@ -13,6 +13,8 @@ int NewbieCareer();  // 0: not chosen yet
 void CareerSelect(int career);
 engine::Subscription OnSelectCareer(std::function<void()> then);
 
+void OpenIntroduction();  // the guide
+
 // ---- for the city
 void OpenTasks();
 void OpenSign();

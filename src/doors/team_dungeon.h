@@ -5,6 +5,10 @@
 #include "doors/fwd.h"
 
 namespace NFMsg {
+struct TeachResultAck;
+}
+
+namespace NFMsg {
 struct FriendWatchAck;
 }
 namespace game {
@@ -38,5 +42,10 @@ void OpenCommunity();
 engine::Subscription OnTeamCopyInviteSent(std::function<void()> then);
 int MentorCount();  // the player's mentors and apprentices
 void ApplyMentor(std::int64_t player);
+// ---- for the tasks
+void OpenTeamCopy();  // or tells the level that opens it
+bool HoldsTeamCopy(int dungeon);
+std::string TeamCopyJourneyName(int dungeon);  // at level 1
+void OpenTeachEnd(const NFMsg::TeachResultAck& ack);
 
 }  // namespace game::Door

@@ -12,4 +12,7 @@ void StartNextJiaLanCombat();    // a random one of the four, with the first tow
 // ---- for the city
 void EnterJiaLan();  // changes the stage
 
+// ---- for the tasks
+std::string JiaLanLayerName(int layers);
+
 }  // namespace game::Door

@@ -38,4 +38,10 @@ bool AreTrialsOpen();                                      // their window
 std::optional<TrialEntry> FindTrialEntry(int trial);       // none: it has no row
 std::optional<engine::Vec3> NextTrialEventPos(int trial);  // its place in the trials' window; none unless that is open
 
+// ---- for the tasks
+void RefreshTrials();  // asks for them if none is known, or if the last query is a minute old
+bool HoldsAnyTrial();
+bool HoldsTrial(int trial);  // the server has listed it
+void OpenBraveAt(int level, int trial);
+
 }  // namespace game::Door

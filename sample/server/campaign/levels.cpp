@@ -3,6 +3,7 @@
 #include "sample/server/battle/sides.h"
 #include "sample/server/campaign/spoils.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/campaign.wire.h"
 #include "schema/tables/battle_rows.wire.h"
@@ -60,6 +61,7 @@ Spoils winLevel(Session& session, const AdventureData& level, int stars) {
     record.star = std::max(record.star, stars);
     ++record.count;
     session.send(NFMsg::AdventureAck{.info = record});
+    countWonLevel(session, level.id);
     return spoils;
 }
 

@@ -1,7 +1,7 @@
 // An entry in the city's column of events.
 #pragma once
-#include "city/events/attention_effect.h"
 #include "engine/ui/view.h"
+#include "kit/offers/attention_effect.h"
 #include "player/city_event.h"
 #include "ui/tutorial_copy.h"
 

@@ -1,7 +1,7 @@
 // An icon in the city's corner that leads to something free.
 #pragma once
-#include "city/events/attention_effect.h"
 #include "engine/ui/view.h"
+#include "kit/offers/attention_effect.h"
 
 namespace game {
 

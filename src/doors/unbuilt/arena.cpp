@@ -28,4 +28,6 @@ void Door::QueryArenaTime() { Unbuilt::Called(); }
 std::int64_t Door::PeakOpenTime() { return 0; }
 std::int64_t Door::VortalWarOpenTime() { return 0; }
 
+std::int64_t Door::LegendOpenTime() { return 0; }
+
 }  // namespace game

@@ -19,4 +19,7 @@ void Door::OpenKingdomWarSpoil() { Unbuilt::Called(); }
 
 void Door::OpenKingdomWar() { Unbuilt::Called(); }
 
+void Door::QueryKingdomMap(int) { Unbuilt::Called(); }
+engine::Subscription Door::OnKingdomMapLoaded(std::function<void()>) { return {}; }
+
 }  // namespace game

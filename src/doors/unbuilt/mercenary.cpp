@@ -23,4 +23,6 @@ int Door::MercenaryLineupReached(int) { return 0; }
 void Door::StartFirstMercenaryRun() { Unbuilt::Called(); }
 int Door::MercenaryRunDifficulty() { return 0; }
 
+std::string Door::MercenaryEndlessName() { return {}; }
+
 }  // namespace game

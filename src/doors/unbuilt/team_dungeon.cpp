@@ -34,5 +34,9 @@ void Door::OpenCommunity() { Unbuilt::Called(); }
 engine::Subscription Door::OnTeamCopyInviteSent(std::function<void()>) { return {}; }
 int Door::MentorCount() { return 0; }
 void Door::ApplyMentor(std::int64_t) { Unbuilt::Called(); }
+void Door::OpenTeamCopy() { Unbuilt::Called(); }
+bool Door::HoldsTeamCopy(int) { return false; }
+std::string Door::TeamCopyJourneyName(int) { return {}; }
+void Door::OpenTeachEnd(const NFMsg::TeachResultAck&) { Unbuilt::Called(); }
 
 }  // namespace game

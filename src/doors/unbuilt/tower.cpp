@@ -15,4 +15,6 @@ void Door::StartNextJiaLanCombat() { Unbuilt::Called(); }
 
 void Door::EnterJiaLan() { Unbuilt::Called(); }
 
+std::string Door::JiaLanLayerName(int) { return {}; }
+
 }  // namespace game

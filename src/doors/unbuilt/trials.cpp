@@ -17,4 +17,9 @@ bool Door::AreTrialsOpen() { return false; }
 std::optional<TrialEntry> Door::FindTrialEntry(int) { return {}; }
 std::optional<engine::Vec3> Door::NextTrialEventPos(int) { return {}; }
 
+void Door::RefreshTrials() {}
+bool Door::HoldsAnyTrial() { return false; }
+bool Door::HoldsTrial(int) { return false; }
+void Door::OpenBraveAt(int, int) { Unbuilt::Called(); }
+
 }  // namespace game

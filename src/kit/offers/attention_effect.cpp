@@ -1,4 +1,4 @@
-#include "city/events/attention_effect.h"
+#include "kit/offers/attention_effect.h"
 
 #include "content/particle_pool.h"
 #include "ui/motion/components.h"
@@ -11,10 +11,9 @@ void AttentionEffect::Show(ui::Node& around, bool on) {
     if (!mUIEffectFp) {
         ui::Node& holder = engine::create("effect");
         ui::setParent(&holder, &around);
-        mUIEffectFp = GameUtils::GetUIEffect(&holder, -100);
+        mUIEffectFp = GameUtils::GetUIEffect(&holder, depth_);
     }
-    ui::Node* effect =
-        GameUtils::ShowUIEffect(ui::nodeOf(mParticleCtrlFp.get()), mUIEffectFp, EffectPath("Ui/eff_UI013"));
+    ui::Node* effect = GameUtils::ShowUIEffect(ui::nodeOf(mParticleCtrlFp.get()), mUIEffectFp, EffectPath(effect_));
     if (!effect) return;
     mParticleCtrlFp = effect->get<ParticleCtrl>();
     if (auto* runner = effect->get<StraightAround>()) runner->SetTarget(&around);

@@ -1,0 +1,132 @@
+// The newcomer's days and the career's pages, with made-up counters.
+#include "sample/server/hero/heroes.h"
+#include "sample/server/stock.h"
+#include "sample/server/veteran.h"
+#include "schema/tables/hero_rows.wire.h"
+#include "schema/tables/task_rows.wire.h"
+#include "schema/tasks.wire.h"
+
+namespace sample {
+
+namespace {
+
+struct Programme {
+    std::map<int, NFMsg::MsgNovice> entries;
+    std::map<int, int> flags;  // by page
+
+    std::vector<NFMsg::MsgNovice> list() const {
+        std::vector<NFMsg::MsgNovice> all;
+        for (const auto& [key, entry] : entries) all.push_back(entry);
+        return all;
+    }
+    std::string flagText() const {
+        std::string text;
+        for (const auto& [page, flag] : flags) text += std::to_string(page) + "," + std::to_string(flag) + ";";
+        return text;
+    }
+    // None: it isn't reached, or is claimed already.
+    template <class Task> const NFMsg::MsgNovice* claim(Session& session, const Task& task, int key) {
+        const auto entry = entries.find(key);
+        const std::int64_t bit = std::int64_t(1) << task.id % 100;
+        if (entry == entries.end() || entry->second.finish & bit ||
+            entry->second.value < std::max(task.paramA, task.paramB))
+            return nullptr;
+        entry->second.finish |= bit;
+        Stock(session).giveReward(task.rewardID);
+        return &entry->second;
+    }
+    template <class Task> int scoreOf(const Task& task, int key) const {
+        return entries.contains(key) && entries.at(key).finish >> task.id % 100 & 1 ? task.score : 0;
+    }
+    bool claimScore(Session& session, int page, int score, std::string_view rewards, int index) {
+        const Amounts tiers = amounts(rewards);
+        if (index < 0 || index >= std::ssize(tiers) || flags[page] >> index & 1) return false;
+        const auto [threshold, reward] = *std::next(tiers.begin(), index);
+        if (score < threshold) return false;
+        flags[page] |= 1 << index;
+        Stock(session).giveReward(reward);
+        return true;
+    }
+};
+
+struct Programmes {
+    Programme days, pages;
+    bool careerOffered = false;
+    int career = 0;
+};
+
+const Veteran begunDays([](Player& player, const Clock&) {
+    auto& all = player.of<Programmes>();
+    all.days.entries = {{1, {1, 1 << 4, 40}}, {2, {2, 0, 10104}}, {3, {3, 0, 3}}, {4, {4, 0, 2}}};
+    all.careerOffered = true;
+});
+
+void sendCareer(Session& session) {
+    const auto& all = session.player->of<Programmes>();
+    session.send(NFMsg::CareerTaskQueryAck{all.careerOffered, all.career, all.pages.flagText(), all.pages.list()});
+}
+
+const Loading programmes([](Session& session) {
+    constexpr int openDays = 3;
+    const Programme& days = session.player->of<Programmes>().days;
+    session.send(NFMsg::NoviceQueryAck{openDays, days.flagText(), days.list()});
+    sendCareer(session);
+});
+
+const Answer<NFMsg::NoviceReq> claimEarlyTask([](Session& session, const NFMsg::NoviceReq& request) {
+    const auto* task = row<game::NewbieTaskData>(request.config);
+    if (const auto* entry =
+            task ? session.player->of<Programmes>().days.claim(session, *task, task->paramType) : nullptr)
+        session.send(NFMsg::NoviceAck{.task = *entry});
+});
+
+const Answer<NFMsg::NoviceProcessReq> claimDayScore([](Session& session, const NFMsg::NoviceProcessReq& request) {
+    Programme& days = session.player->of<Programmes>().days;
+    const auto* day = row<game::NewbieTaskDaysData>(request.day);
+    if (!day) return;
+    int score = 0;
+    for (const int id : numbers(day->tasks))
+        if (const auto* task = row<game::NewbieTaskData>(id)) score += days.scoreOf(*task, task->paramType);
+    if (days.claimScore(session, day->id, score, day->scoreReward, request.rewardindex))
+        session.send(NFMsg::NoviceProcessAck{day->id, days.flags[day->id]});
+});
+
+const Answer<NFMsg::CareerSelectReq> selectCareer([](Session& session, const NFMsg::CareerSelectReq& request) {
+    auto& all = session.player->of<Programmes>();
+    if (all.career != 0 || !row<game::CareerTaskPartnerData>(request.career)) return;
+    all.career = request.career;
+    const int firstPage = all.career * 100 + 1;
+    session.send(NFMsg::CareerSelectAck{all.career});
+    session.send(NFMsg::CareerTaskAck{.task = all.pages.entries[firstPage] = {firstPage, 1 << 1, 2}});
+});
+
+const Answer<NFMsg::CareerTaskReq> claimCareerTask([](Session& session, const NFMsg::CareerTaskReq& request) {
+    const auto* task = row<game::CareerTaskSubData>(request.config);
+    if (const auto* entry =
+            task ? session.player->of<Programmes>().pages.claim(session, *task, task->id / 100) : nullptr)
+        session.send(NFMsg::CareerTaskAck{.task = *entry});
+});
+
+const Answer<NFMsg::CareerTaskProcessReq> claimPageScore([](Session& session,
+                                                            const NFMsg::CareerTaskProcessReq& request) {
+    auto& all = session.player->of<Programmes>();
+    const auto* page = row<game::CareerTaskData>(all.career * 100 + request.careerindex);
+    if (!page) return;
+    int score = 0;
+    for (const auto& task : rows<game::CareerTaskSubData>())
+        if (task.id / 100 == page->id) score += all.pages.scoreOf(task, page->id);
+    if (all.pages.claimScore(session, request.careerindex, score, page->scoreReward, request.rewardindex))
+        session.send(NFMsg::CareerTaskProcessAck{request.careerindex, all.pages.flags[request.careerindex]});
+});
+
+const Answer<NFMsg::CareerSummonReq> summonGoldHero([](Session& session, const NFMsg::CareerSummonReq&) {
+    const auto* career = row<game::CareerTaskPartnerData>(session.player->of<Programmes>().career);
+    Heroes heroes(session);
+    if (!career || heroes.ofKind(career->goldPartner)) return;
+    if (heroes.stock.pay({{row<game::PartnerData>(career->goldPartner)->partnerContract, 10}}))
+        heroes.give(career->goldPartner);
+});
+
+}  // namespace
+
+}  // namespace sample

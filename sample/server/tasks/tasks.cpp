@@ -1,0 +1,114 @@
+// Daily and weekly tasks and the journeys. Each list begins with a claimable, a running and a claimed entry.
+#include "sample/server/tasks/tasks.h"
+
+#include "sample/server/stock.h"
+#include "schema/tables/task_rows.wire.h"
+#include "schema/tasks.wire.h"
+
+namespace sample {
+
+namespace {
+
+constexpr int onTheRoad = 3, weeklyFights = 2, alongTheRoad = 101, firstClaimAchievement = 1;
+
+struct TaskBook {
+    std::map<int, NFMsg::MsgTask> daily;  // the ids are those of the rows
+    std::map<int, int> weekly{{1, 7}, {2, 12}, {3, 6}, {5, 2}};
+    int weekFlag = 0;
+    std::map<int, NFMsg::MsgJourney> journeys;
+
+    TaskBook() {
+        for (const auto& task : rows<game::TaskData>()) daily[task.id] = {.id = task.id, .config = task.id};
+        daily[onTheRoad].value = 2;
+        daily[2] = {.id = 2, .config = 2, .value = 3, .finish = 1, .isReward = 1};
+        daily[5] = {.id = 5, .config = 5, .value = 1, .finish = 1};
+        for (const auto& chain : rows<game::JourneySubData>()) journeys[chain.id] = {.configID = chain.id};
+        journeys[alongTheRoad].value = 10104;
+        if (const auto* second = row<game::JourneyData>(10302))
+            journeys[103] = {.configID = 103, .flag = 2, .value = second->paramA};
+    }
+    int activity() const {
+        int sum = 0;
+        for (const auto& [id, times] : weekly) sum += times * row<game::ActivetyData>(id)->everyActive;
+        return sum;
+    }
+};
+
+void tellTask(Session& session, int id, int attribute, int value) {
+    session.send(NFMsg::TaskAttrAck{id, attribute, value});
+}
+constexpr int finishAttr = 0, rewardAttr = 1, valueAttr = 2;
+
+void sendDailyTasks(Session& session) {
+    NFMsg::TaskListAck list;
+    for (const auto& [id, task] : session.player->of<TaskBook>().daily) list.mListTask.push_back(task);
+    session.send(list);
+}
+
+const Loading dailyTasks(sendDailyTasks);
+const Answer<NFMsg::QueryTaskReq> queryTasks([](Session& session, const NFMsg::QueryTaskReq&) {
+    sendDailyTasks(session);
+});
+
+const Answer<NFMsg::RewardTaskReq> claimTask([](Session& session, const NFMsg::RewardTaskReq& request) {
+    auto& daily = session.player->of<TaskBook>().daily;
+    const auto task = daily.find(int(request.id));
+    if (task == daily.end() || !task->second.finish || task->second.isReward) return;
+    Stock(session).giveReward(row<game::TaskData>(task->first)->rewardID);
+    tellTask(session, task->first, rewardAttr, task->second.isReward = 1);
+    finishAchievement(session, firstClaimAchievement);
+});
+
+const Answer<NFMsg::WeekTaskQueryReq> queryWeek([](Session& session, const NFMsg::WeekTaskQueryReq&) {
+    constexpr std::int64_t week = 7 * Clock::day, firstMonday = 4 * Clock::day;
+    auto& book = session.player->of<TaskBook>();
+    NFMsg::WeekTaskQueryAck ack{.rewardFlag = book.weekFlag,
+                                .retime = ((session.clock().now() - firstMonday) / week + 1) * week + firstMonday};
+    for (const auto& task : rows<game::ActivetyData>())
+        ack.weektasks.push_back({task.id, task.id, book.weekly[task.id]});
+    session.send(ack);
+});
+
+const Answer<NFMsg::WeekTaskRewardReq> claimChest([](Session& session, const NFMsg::WeekTaskRewardReq& request) {
+    auto& book = session.player->of<TaskBook>();
+    const auto* tier = row<game::ActivetyRewardData>(request.config);
+    if (!tier || tier->active > book.activity() || book.weekFlag >> tier->id & 1) return;
+    Stock(session).giveReward(tier->reward);
+    session.send(NFMsg::WeekTaskRewardAck{book.weekFlag |= 1 << tier->id});
+});
+
+const Answer<NFMsg::QueryJourneyReq> queryJourneys([](Session& session, const NFMsg::QueryJourneyReq&) {
+    NFMsg::JourneyAck ack;
+    for (const auto& [id, chain] : session.player->of<TaskBook>().journeys) ack.mJourney.push_back(chain);
+    session.send(ack);
+});
+
+const Answer<NFMsg::RewardJourneyReq> claimStep([](Session& session, const NFMsg::RewardJourneyReq& request) {
+    const auto* step = row<game::JourneyData>(request.configID);
+    if (!step) return;
+    NFMsg::MsgJourney& chain = session.player->of<TaskBook>().journeys[step->id / 100];
+    const std::int64_t bit = std::int64_t(1) << step->id % 100;
+    if (chain.value < step->paramA || chain.flag & bit) return;
+    chain.flag |= bit;
+    Stock(session).giveReward(step->rewardID);
+    session.send(NFMsg::JourneySingleAck{.mJourney = chain});
+});
+
+}  // namespace
+
+void countWonLevel(Session& session, int level) {
+    auto& book = session.player->of<TaskBook>();
+    if (NFMsg::MsgTask& task = book.daily[onTheRoad]; !task.finish) {
+        tellTask(session, onTheRoad, valueAttr, ++task.value);
+        if (task.value >= row<game::TaskData>(onTheRoad)->conditionParamA)
+            tellTask(session, onTheRoad, finishAttr, task.finish = 1);
+    }
+    if (int& wins = book.weekly[weeklyFights]; wins < row<game::ActivetyData>(weeklyFights)->times)
+        session.send(NFMsg::WeekTaskAttrAck{weeklyFights, ++wins});
+    if (NFMsg::MsgJourney& road = book.journeys[alongTheRoad]; level / 10000 == 1 && level > road.value) {
+        road.value = level;
+        session.send(NFMsg::JourneySingleAck{.mJourney = road});
+    }
+}
+
+}  // namespace sample

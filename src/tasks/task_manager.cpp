@@ -1,0 +1,28 @@
+#include "tasks/task_manager.h"
+
+namespace game {
+
+static const GameDataEntry<TaskManager> taskManagerEntry{"TaskManager"};
+
+TaskManager::~TaskManager() {
+    if (Instance == this) Instance = nullptr;
+}
+
+void TaskManager::Init() {
+    Instance = this;
+    daily.Init();
+    week.Init();
+    journeys.Init();
+    lessons.Init();
+    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] { actionReConnect(); });
+}
+
+void TaskManager::Clear() {
+    daily.Clear();
+    week.Clear();
+    journeys.Clear();
+    lessons.Clear();
+    mEventListener.UnRegisterAll();
+}
+
+}  // namespace game
