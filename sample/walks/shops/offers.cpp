@@ -73,7 +73,13 @@ WALK_FROM_START(ShopOffers) {
     tap("mGrid/FirstPurchase");
     station("first-purchase");
     tap("FirstPurchasePage/claim");
-    UNTIL(team.GetPartnerByConfigID(1010) && !canTap("mGrid/FirstPurchase"));
+    UNTIL(team.GetPartnerByConfigID(1010) && canTap("PartnerTextureWindow/close"));
+    seconds(1);
+    tap("PartnerTextureWindow/close");
+    UNTIL(canTap("PartnerGetWindow/ok"));
+    seconds(1.5);
+    tap("PartnerGetWindow/ok");
+    UNTIL(canTap("mGrid/RechangeGift") && !canTap("mGrid/FirstPurchase"));
     tap("mGrid/RechangeGift");
     tap("RechangeGiftUI#0/mSprBtn");
     takePrize();

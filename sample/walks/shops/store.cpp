@@ -10,6 +10,7 @@
 #include "sample/server/city/dragons.h"
 #include "sample/server/hero/skins.h"
 #include "sample/walks/support/walk.h"
+#include "schema/player.wire.h"
 #include "shops/gifts/cd_key_window.h"
 #include "shops/gifts/vp_window.h"
 #include "shops/store/purchase_window.h"
@@ -77,7 +78,11 @@ WALK_FROM_START(ShopStore) {
     tap("tabs/clothes");
     station("skins");
     tap("clothes/mTrBuy");
-    UNTIL(team.looks->GetCloth(1) && sees("Unlocked"));
+    UNTIL(canTap("PartnerGetWindow/ok"));
+    MUST(team.looks->GetCloth(sent<NFMsg::BuyClothesReq>().at(0).cloth));
+    seconds(1.5);
+    tap("PartnerGetWindow/ok");
+    UNTIL(sees("Unlocked"));
 
     tap("tabs/card");
     tap("mSeasonCard");
