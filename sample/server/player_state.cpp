@@ -23,8 +23,8 @@ PlayerState::PlayerState() {
     user.vp = 96;
     user.head = 100001;  // the first avatar in the first frame
     user.area = 1;
-    user.mercenary_level = 5;  // of the runs won
-    user.guide = "31|127";     // past the tutorials of the first day
+    user.mercenary_level = 5;       // of the runs won
+    user.guide = "31|127|154|312";  // past the tutorial
     user.ad_level = 10000 + 100 + 1;
     user.market_pos_count = 5;
     end.npc_flag = 0b1111110;
@@ -124,7 +124,9 @@ const Loading things(Loading::first, [](Session& session) {
 const Answer<NFMsg::QueryMercemaryReq> mercenary([](Session& session, const NFMsg::QueryMercemaryReq&) {
     session.send(NFMsg::QueryMercemaryAck{});
 });
-const Answer<NFMsg::ChangeMapRep> changeMap([](Session&, const NFMsg::ChangeMapRep&) {});
+const Answer<NFMsg::ChangeMapRep> changeMap([](Session& session, const NFMsg::ChangeMapRep& request) {
+    session.player->of<PlayerState>().end.map_type = request.map;
+});
 const Answer<NFMsg::GuideReq> guide([](Session& session, const NFMsg::GuideReq& request) {
     session.player->of<PlayerState>().user.guide = request.info;
     session.send(NFMsg::GuideAck{.guide = request.info});

@@ -69,6 +69,22 @@ SpritePicture ring(Color color) {
             }};
 }
 
+// Its tip is the upper left corner.
+SpritePicture pointer() {
+    return {72, 72, Vec4(0), [] {
+                const auto shape = [](Vec2 p) {
+                    const float head = std::max({6 - p.x, 6 - p.y, (p.x + p.y - 58) * 0.707f});
+                    const float shaft =
+                        std::max({std::abs(p.x - p.y) * 0.707f - 10, 50 - p.x - p.y, (p.x + p.y - 116) * 0.707f});
+                    return std::min(head, shaft);
+                };
+                return Canvas(72, 72)
+                    .shape([=](Vec2 p) { return shape(p) - 4; }, ink, ink)
+                    .shape(shape, cream, orange)
+                    .done();
+            }};
+}
+
 SpritePicture chest() {
     return {48, 48, Vec4(0), [] {
                 return Canvas(48, 48)
@@ -104,6 +120,7 @@ std::map<std::string, SpritePicture, std::less<>> makeAll() {
         {"map/fight", icon(gold, Glyph::Swords)},
         {"map/talk", icon(cream, Glyph::Chat)},
         {"map/traveller", icon(steel, Glyph::Person)},
+        {"ydjt2", pointer()},
         {"map/ring", ring(white)},
     };
     const Color qualities[] = {steel, lime, blue, violet, orange, coral};

@@ -1,13 +1,15 @@
-// The road of a player who has never been here: from the consent into the city.
+// The road of a player who has never been here: from the consent, led by the tutorial, to the first level and hero.
 #include "account/notices/board_window.h"
-#include "city/hud/main_window.h"
-#include "doors/hero.h"
-#include "hero/detail/partner_window.h"
-#include "hero/growth/partner_add_exp_window.h"
+#include "core/stage_type.h"
+#include "doors/tutorial.h"
 #include "player/team_manager.h"
+#include "sample/server/local_server.h"
+#include "sample/server/player_state.h"
 #include "sample/walks/support/walk.h"
+#include "sample/walks/tutorial/following.h"
+#include "schema/hero.wire.h"
+#include "start/launch/animation_window.h"
 #include "start/launch/confirm_protocol_window.h"
-#include "start/stage/loading_window.h"
 
 namespace game {
 
@@ -33,15 +35,22 @@ WALK_FROM_START(NewPlayer) {
     station("servers");
     tap("row");
     tap("loginMainPanel/start");
-    UNTIL(opened<MainWindow>() && !opened<LoadingWindow>());
-    station("city");
 
-    Door::OpenPartner(TeamManager::Instance->GetPartnerList().front());
-    station<PartnerWindow>("hero");
-    tap("levelUp");
-    tap("mItemUIList/add");
-    tap("mItemUIList/add");
-    station<PartnerAddExpWindow>("level-up");
+    window<AnimationWindow>();
+    seconds(1);
+    station("story");
+    const auto guide = [this] { return server().players.begin()->second.of<sample::PlayerState>().user.guide; };
+    sample::followTutorial(
+        *this, [] { return GetCurStageType() == StageType::TownStage; }, "road");
+    MUST_EQ(TeamManager::Instance->name, "Hazel");
+    sample::followTutorial(
+        *this, [] { return Door::IsTutorialEnd(30); }, "first-level");
+    MUST_EQ(TeamManager::Instance->GetPassAdventure(1), 10101);
+    sample::followTutorial(
+        *this, [&] { return guide() == "31|127|154|312"; }, "first-hero");
+    MUST_EQ(sent<NFMsg::PartnerUpgradeReq>().size(), 1);
+    MUST(!Door::IsUIAllowModel());
+    station("free");
 }
 
 }  // namespace game

@@ -1,10 +1,13 @@
 // The mercenary run.
 #pragma once
+#include <optional>
 #include "core/attribute_name.h"
+
 #include "doors/fwd.h"
 
 namespace game {
 
+class TeamInfo;
 struct ModelData;
 struct PartnerData;
 
@@ -43,5 +46,14 @@ int MercenaryRunDifficulty();   // the id of the run that is under way
 
 // ---- for the tasks
 std::string MercenaryEndlessName();
+// ---- for the tutorial
+struct RunStanding {
+    int difficulty = 0, level = 0, round = 0;  // difficulty 0: no run is under way
+    bool canBuyLevel = false;                  // one purchase of experience can be paid, and brings the next level
+};
+std::optional<RunStanding> MercenaryStanding();              // none before the sign-in
+const TeamInfo* MercenaryTeam();                             // the run's heroes and bag; none before the sign-in
+void MercenaryFormationChange(std::int64_t hero, int cell);  // -1: off the grid
+void LimitMercenaryShop(const std::vector<int>& positions);  // only these can be bought; none: all
 
 }  // namespace game::Door

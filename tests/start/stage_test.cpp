@@ -24,6 +24,10 @@ public:
     COMPONENT(PubStage)
     void OnRunStart() override { heard += "pub "; }
 };
+class RoamStage : public PlayerStage {  // where a new player begins
+    COMPONENT(RoamStage)
+};
+
 class TownStage : public PlayerStage {
 public:
     COMPONENT(TownStage)

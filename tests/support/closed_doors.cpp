@@ -56,6 +56,7 @@ CLOSED void SetResultCallback(std::function<void()>) { knock(); }
 CLOSED void ShowRune(const IItemInfo&) { knock(); }
 CLOSED void ShowSpeakerModel(engine::ui::Picture&, int) { knock(); }
 CLOSED void TryAddTutorial(int) { knock(); }
+CLOSED void RewardTutorialPartner() {}
 
 // ---- questions
 CLOSED int AdventureStars(int) { return 0; }

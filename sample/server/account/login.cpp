@@ -1,5 +1,6 @@
 #include "schema/login.wire.h"
 
+#include "sample/server/account/newcomer.h"
 #include "sample/server/local_server.h"
 #include "sample/server/veteran.h"
 
@@ -17,7 +18,7 @@ const Answer<NFMsg::AccountReq> login([](Session& session, const NFMsg::AccountR
 });
 
 const Answer<NFMsg::CreateUserReq> createUser([](Session& session, const NFMsg::CreateUserReq&) {
-    session.server.player(session.account);
+    if (!hasPlayer(session)) makeNewcomer(session.server.player(session.account));
     session.send(NFMsg::CreateUserAck{.idAcconut = session.account});
 });
 

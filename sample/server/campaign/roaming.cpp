@@ -13,6 +13,7 @@ namespace sample {
 namespace {
 
 constexpr int fightPoint = 3, handInPoint = 5, exitPoint = 9;
+constexpr int roamingSeed = 1;  // the tutorial knows the first hand of cards
 
 NFMsg::MsgRoamMapEvent eventOf(const Roaming& roaming, int point) {
     return {.eventId = 7000000 + point, .eventConfig = point, .isFinish = roaming.finished.contains(point)};
@@ -32,7 +33,9 @@ const Answer<NFMsg::RoamMapReq> actOnPoint([](Session& session, const NFMsg::Roa
     roaming.reached = request.pos_x;
     if (point->eventType == fightPoint) {
         roaming.fighting = point->id;
-        return session.send(NFMsg::RoamMapCombatAck{point->id, clientCombat(*session.player, point->combat)});
+        NFMsg::MsgCombat combat = clientCombat(*session.player, point->combat);
+        combat.randomSeed = roamingSeed;
+        return session.send(NFMsg::RoamMapCombatAck{point->id, combat});
     }
     Stock stock(session);
     if (point->eventType == handInPoint && !stock.pay({{point->needItem, 1}})) return;

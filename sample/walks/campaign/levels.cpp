@@ -24,7 +24,7 @@ static void awaitCampaignMap(sample::Play& play) {
 
 WALK(CampaignLevel) {
     const TeamManager& team = *TeamManager::Instance;
-    Door::OpenCampaign();
+    tap("scene:adventure");
     awaitCampaignMap(*this);
     station("map");
     MUST(!canTap("AdventureNewWindow/gold"));
@@ -78,7 +78,7 @@ WALK(CampaignLevel) {
 
 // A fight that was begun in the list of a chapter's stars ends there.
 WALK(CampaignStars) {
-    Door::OpenCampaign();
+    tap("scene:adventure");
     tap("AdventureNewWindow/diff");
     station("locked-mode");
     tap("AdventureMapWindow/1-1/point");

@@ -24,5 +24,11 @@ void Door::StartFirstMercenaryRun() { Unbuilt::Called(); }
 int Door::MercenaryRunDifficulty() { return 0; }
 
 std::string Door::MercenaryEndlessName() { return {}; }
+std::optional<Door::RunStanding> Door::MercenaryStanding() { return {}; }
+const TeamInfo* Door::MercenaryTeam() { return nullptr; }
+void Door::MercenaryFormationChange(std::int64_t, int) { Unbuilt::Called(); }
+void Door::LimitMercenaryShop(const std::vector<int>& positions) {
+    if (!positions.empty()) Unbuilt::Called();
+}
 
 }  // namespace game

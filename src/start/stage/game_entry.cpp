@@ -80,6 +80,7 @@ void GameEntry::OnLoadUserEnd(const NFMsg::LoadUserEndAck& ack, bool reconnected
     constexpr int opening = 1;                  // this tutorial leads into the game by itself
     if (Door::IsBattleOpenOrAwaited()) return;  // its stage comes by itself
     if (!Door::IsTutorialEnd(opening)) {
+        LoginWindowEx::StopWaiting();
         Door::TryAddTutorial(opening);
         if (ack.map_type == roamMap) EventHandle::Instance->onCreatRole();
     } else if (const auto stage = FirstStage(ack.map_type)) {

@@ -6,6 +6,7 @@
 #include "content/loader_manager.h"
 #include "core/game_setting.h"
 #include "core/text_format.h"
+#include "doors/tutorial.h"
 #include "model/player_store.h"
 #include "schema/tables/client_rows.wire.h"
 #include "ui/notice/pop_queue.h"
@@ -109,6 +110,7 @@ void DialogWindow::OnCloseWindow() {
     popShowDone = [param = param_, next = std::exchange(popShowDone, nullptr)] {
         if (param.callback) param.callback(false, 0, 0);
         if (param.actionOnClose) param.actionOnClose();
+        Door::RewardTutorialPartner();
         if (next) next();
     };
 }

@@ -101,7 +101,7 @@ TEST_F(LoginRoad, ANewPlayerRegistersAndPlays) {
         const bool shown = UIManager::Instance()->IsOpen<LoadingWindow>();
         EXPECT_TRUE(shown || !loads) << "the scenes behind it flash up";
         loads |= shown;
-        return GetCurStageType() == StageType::TownStage;
+        return GetCurStageType() == StageType::RoamStage;
     }));
     EXPECT_TRUE(loads);
     client.frames(3);

@@ -1,0 +1,29 @@
+#include "sample/server/account/newcomer.h"
+
+#include "sample/server/hero/heroes.h"
+
+namespace sample {
+
+void makeNewcomer(Player& player) {
+    constexpr int roamingMap = 1, smallTonic = 15;
+    auto& state = player.of<PlayerState>();
+    state.user.name = "0";
+    state.user.guide.clear();
+    state.user.level = 1;
+    state.user.exp = state.user.ad_level = state.user.mercenary_level = 0;
+    state.user.gold = 5000;
+    state.user.money = 0;
+    state.user.vp = 80;
+    state.end.map_type = roamingMap;
+    state.items.clear();
+    state.own(smallTonic, 5);
+
+    state.partners.clear();
+    int config = 1001;
+    for (NFMsg::MsgFormationPos& place : state.formations.at(0).pos) {
+        place.partnerid = state.partners.emplace_back(makeHero(heroId(config), config, 1, 1)).id;
+        ++config;
+    }
+}
+
+}  // namespace sample

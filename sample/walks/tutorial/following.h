@@ -1,0 +1,13 @@
+// A player who does only what the tutorial asks, besides closing pop-ups and ending turns.
+#pragma once
+#include "sample/walks/support/play.h"
+
+namespace sample {
+
+// `pictures`: the name of the stations, one for each thing the guide says; empty: none.
+void followTutorial(Play& play, const std::function<bool()>& until, std::string_view pictures = {});
+
+engine::Vec2 arrowTip();  // of the overlay, as a pixel
+bool arrowShows();
+
+}  // namespace sample
