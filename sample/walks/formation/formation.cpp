@@ -1,4 +1,6 @@
 #include "doors/formation.h"
+#include "battle/play/field/battle_actor.h"
+#include "battle/play/field/battle_field_controller.h"
 #include "formation/lineups/lineup_belief_window.h"
 #include "formation/lineups/lineup_window.h"
 #include "formation/views/array_recommend_window.h"
@@ -8,25 +10,30 @@
 #include "model/formation/lineup_info.h"
 #include "model/hero/partner_info.h"
 #include "player/other_players.h"
-#include "player/player_requests.h"
 #include "player/team_manager.h"
 #include "sample/server/player_state.h"
 #include "sample/server/rivals.h"
 #include "sample/walks/formation/grid.h"
+#include "sample/walks/support/fighting.h"
 #include "sample/walks/support/walk.h"
 #include "schema/formation.wire.h"
 #include "schema/hero.wire.h"
+#include "schema/tables/hero_rows.wire.h"
 
 namespace game {
+
+// A formation counts its columns from the front, the battlefield from the player's edge.
+static int fieldCellOf(int cell) {
+    return FormationInfo::cell(cell % FormationInfo::rows, FormationInfo::columns - 1 - cell / FormationInfo::rows);
+}
 
 WALK(FormationArrange) {
     TeamManager& team = *TeamManager::Instance;
     const std::int64_t knight = team.GetPartnerByConfigID(1015)->id;
-    const auto keep = [](const FormationInfo& formation, int) {
-        TeamManager::Instance->requests->SendFormation(formation);
-        UIManager::Instance()->CloseWindow<ArrayWindow>();
-    };
-    ArrayWindow::Open({.challengeLanId = 52, .canSaveIndex = true, .callbackOK = keep});
+    tap("scene:adventure");
+    tap("AdventureMapWindow/1-1/point");
+    tap("AdventureUI10101");
+    tap("AdventurePageUI/fight");
     ArrayWindow& array = station<ArrayWindow>("three");
     const auto cell = [&](int index) { return sample::gridCell(*array.mFormationUI, index); };
     const std::int64_t first = array.Rules().Teams().HeroAt(1, 1);
@@ -52,10 +59,25 @@ WALK(FormationArrange) {
     MUST_EQ(team.Gold(), gold - 20000);
     station("bought");
 
+    tap(array.mTrChangeName);
+    type("NameInputWindow/input", "Hammer");
+    tap("NameInputWindow/ok");
+    UNTIL(team.GetFormationByIndex(1)->name == "Hammer");
+
     const Positions arranged = array.mFormationUI->GetCurrFormation();
-    tap("ArrayWindow/ok");
-    UNTIL(FormationSet::Same(team.GetFormationByIndex(1)->mListPos, arranged));
     MUST_EQ(arranged.size(), 4);
+    tap("ArrayWindow/ok");
+    const BattleFieldController& field = BattleFieldController::Inst();
+    UNTIL(field.actorTab().size() > arranged.size());
+    for (const NFMsg::MsgFormationPos& one : arranged) {
+        const BattleActor* fighter = field.GetActorByPos(fieldCellOf(one.pos));
+        MUST(fighter && fighter->mPartner);
+        MUST_EQ(fighter->mPartner->id, team.GetPartner(one.partnerid)->ConfigID());
+    }
+    sample::fightToEnd(*this);
+    tap("AdventureEndWindow/close");
+    tap("AdventurePageUI/fight");
+    MUST(FormationSet::Same(station<ArrayWindow>("kept").mFormationUI->GetCurrFormation(), arranged));
 }
 
 WALK(FormationLineups) {
