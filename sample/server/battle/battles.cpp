@@ -6,9 +6,11 @@
 #include "sample/server/battle/battle_tables.h"
 #include "sample/server/design_rows.h"
 #include "sample/server/local_server.h"
+#include "sample/server/rivals.h"
 #include "sample/server/web.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/city_rows.wire.h"
+#include "schema/tables/hero_rows.wire.h"
 #include "wire/frame.h"
 
 namespace sample {
@@ -180,7 +182,24 @@ const Loading openBattle([](Session& session) {
         session.send(battle->withTime(game::NewKorCombatAck(battle->combat)));
 });
 
+// A recommended formation is fought when it is asked for: at the level of one rival, against a weaker one.
+std::string recommendedReplay(int id) {
+    constexpr int playerAgainstPlayer = 2;
+    const auto* recommended = row<game::PartnerRecommendData>(id);
+    if (!recommended) return "0";
+    Side shown = rivalSide(rival(1));
+    const NFMsg::MsgPartner like = std::exchange(shown.fighters, {}).at(0).hero;
+    for (const auto& [cell, hero] : amounts(recommended->pos))
+        shown.fighters.push_back(
+            {.hero = {.id = cell + 1, .configID = hero, .level = like.level, .star = like.star}, .cell = cell});
+    Battle battle(id, {.combat = playerAgainstPlayer, .first = shown, .second = rivalSide(rival(8)), .skip = true});
+    if (!battle.setUp()) return "0";
+    battle.playToEnd();
+    return battle.replay;
+}
+
 const WebAnswer storedReplay("xq7/xq7_read_video.php", [](const WebRequest& request) {
+    if (request["type"] == "7") return recommendedReplay(std::atoi(request["fname"].c_str()));
     const auto& replays = request.server.common.of<Archive>().replays;
     const auto found = replays.find(request["fname"]);
     return found == replays.end() ? std::string("0") : found->second;

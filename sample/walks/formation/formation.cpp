@@ -122,6 +122,14 @@ WALK(FormationOfOthers) {
     drag(sample::gridCell(*guide.mFormationUI, 0), sample::gridCell(*guide.mFormationUI, 7));
     MUST(FormationSet::Same(guide.mFormationUI->GetCurrFormation(), shown));
     station("second");
+    tap("ArrayRecommendWindow/video");
+    const BattleFieldController& field = BattleFieldController::Inst();
+    UNTIL(field.actorTab().size() > shown.size());
+    MUST_EQ(field.actorTab().front()->mPartner->id, 1006);
+    seconds(2);
+    station("replay");
+    sample::fightToEnd(*this);
+    station("after");
 }
 
 }  // namespace game

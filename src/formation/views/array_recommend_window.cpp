@@ -1,7 +1,6 @@
 #include "formation/views/array_recommend_window.h"
 
-#include "account/web_loader.h"
-#include "battle/play/control/combat_manager.h"
+#include "battle/play/control/history/play_replay.h"
 #include "content/language_manager.h"
 #include "doors/formation.h"
 #include "doors/hero.h"
@@ -83,12 +82,7 @@ void ArrayRecommendWindow::showRatings(const std::vector<int>& ratings) {
 
 void ArrayRecommendWindow::OnClickVide0() {
     GameUtils::PlaySound("click");
-    if (!selected_) return;
-    WebLoader::Instance->DownLoad("xq7/xq7_read_video.php?", 0, {{"fname", std::to_string(selected_)}, {"type", "7"}},
-                                  [](WWWFormResult result, const engine::HttpRequest&, const std::string& replay) {
-                                      if (result == WWWFormResult::success && replay != "0" && CombatManager::Instance)
-                                          CombatManager::Instance->StartCombatRePlay(replay);
-                                  });
+    if (selected_) PlayReplay(ReplayHost::GameServer, std::to_string(selected_), ReplayKind::RecommendedFormation);
 }
 
 void ArrayRecommendWindow::OnClickTip() {
