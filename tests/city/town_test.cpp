@@ -17,6 +17,7 @@ TEST(Town, ShowsThePlayerUntilTheServerEndsIt) {
     MainGame::Create();
     client.frames(3);
     client.loadContent();
+    client.server().run([&client] { client.server().player(10002); });  // no newcomer
     Session::accountUserID = 10002;
     MainGame::Instance->Connect("127.0.0.1", client.server().gamePort());
     ASSERT_TRUE(client.until([] { return UIManager::Instance()->IsOpen<MainWindow>(); }));
