@@ -180,8 +180,10 @@ void Label::fill(Geometry& into) {
     };
     const float step = std::max(1.0f, laid.fontSize / 18);
     if (effect_ == Effect::Shadow) draw({step * 0.7f, -step}, &effectColor_);
-    if (effect_ == Effect::Outline)
+    if (effect_ == Effect::Outline) {
         for (Vec2 shift : {Vec2(-step, 0), Vec2(step, 0), Vec2(0, step), Vec2(0, -step)}) draw(shift, &effectColor_);
+        draw({0, 0}, nullptr);  // twice, or the outline shines through thin strokes and dims them
+    }
     draw({0, 0}, nullptr);
 }
 
