@@ -7,7 +7,7 @@
 namespace game {
 
 static std::shared_ptr<const engine::MachineTemplate> LoadTempleate(const std::string& name) {
-    std::string package = "uiprefab/tutorialparts/" + name;
+    std::string package = "TutorialFsm/" + name;
     for (char& letter : package) letter = char(std::tolower(static_cast<unsigned char>(letter)));
     if (const auto text = BundleLoadHelper::GetInst().ReadAsset(package, name)) return engine::readMachine(*text, name);
     engine::error("not find tutorial template:", name);

@@ -113,7 +113,7 @@ TEST_F(StudioContent, OneAssetOfEachKindReplacesItsStandIn) {
     deliver("assets/material/mat/buff_Die.material", R"({"shader": "Unlit/Color"})");
     deliver("assets/uiprefab/UIName.json", R"({"view": "UIName", "nodes": [{"name": "of the studio"}]})");
     deliver("assets/curves/Curver3.json", R"({"length": 9, "keys": [[0, 0, 1, 1], [1, 1, 1, 1]]})");
-    deliver("assets/uiprefab/tutorialparts/Hint.machine", R"({"start": "wait", "states": {"wait": {}}})");
+    deliver("assets/tutorialfsm/Hint.machine", R"({"start": "wait", "states": {"wait": {}}})");
     deliver("dependencies.txt", "actor/knight\tmaterial/mat\n");
     ASSERT_EQ(pack(engine::applicationFolder() + "ver.txt"), "");
     EXPECT_NE(engine::ui::findSprite("Icons", "coin")->width, 30);
@@ -127,7 +127,7 @@ TEST_F(StudioContent, OneAssetOfEachKindReplacesItsStandIn) {
     EXPECT_EQ(ParticlePool::Instance().GetMaterial("buff_Die")->shader, "Unlit/Color");
     EXPECT_TRUE(UIResPool::GetInst().LoadUITemplate("UIName")->LoadObj->find("of the studio"));
     EXPECT_EQ(loadCurve("Curver3")->length, 9);
-    const auto machine = BundleLoadHelper::GetInst().ReadAsset("uiprefab/tutorialparts/hint", "Hint");
+    const auto machine = BundleLoadHelper::GetInst().ReadAsset("tutorialfsm/hint", "Hint");
     EXPECT_EQ(engine::readMachine(machine.value(), "Hint")->start, "wait");
     EXPECT_EQ(BundleLoadHelper::GetInst().GetDependencies("actor/knight"), std::vector<std::string>{"material/mat"});
 
