@@ -19,6 +19,7 @@
 #include "doors/tower.h"
 #include "doors/trials.h"
 #include "hero/detail/partner_window.h"
+#include "kit/unlocks.h"
 #include "model/rows.h"
 #include "player/explore_state.h"
 #include "player/fun_manager.h"
@@ -50,7 +51,7 @@ int levelToShow(int wanted) {
 void linkToCampaign(int level) {
     constexpr int normal = 1, hard = 2, hell = 3;
     const int mode = level <= 20000 ? normal : level <= 30000 ? hard : hell;
-    if (mode == hell && !CheckFeatureOpen(FunType::adventure_boss)) return;
+    if (mode == hell && !CheckUnlocked(FunType::adventure_boss)) return;
     Door::OpenCampaignAt(mode, levelToShow(level));
 }
 
@@ -89,16 +90,10 @@ std::optional<FunType> featureOf(LinkType type) {
 
 }  // namespace
 
-bool CheckFeatureOpen(FunType feature) {
-    if (FunManager::IsOpen(feature)) return true;
-    GameNotice::ShowNotcie(opensAtLevel, FunManager::GetOpenLevel(feature));
-    return false;
-}
-
 void TaskManager::ToLink(int type, int param) {
     constexpr int endlessRun = 1, firstPack = 1, firstMap = 1, notOpenYet = 42;
     const auto link = LinkType(type);
-    if (const auto feature = featureOf(link); feature && !CheckFeatureOpen(*feature)) return;
+    if (const auto feature = featureOf(link); feature && !CheckUnlocked(*feature)) return;
     switch (link) {
         case LinkType::None: return;
         case LinkType::PVP: return Door::OpenArena();

@@ -29,7 +29,4 @@ enum class LinkType {
     EndlessRoad = 22,
 };
 
-enum class FunType;
-bool CheckFeatureOpen(FunType feature);  // false: the player was told the level that opens it
-
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "doors/tavern.h"
 #include "doors/tower.h"
 #include "kit/currency/currency_window.h"
+#include "kit/unlocks.h"
 #include "player/explore_state.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
@@ -73,7 +74,7 @@ void TaskWindow::OnRefreshPage() {
 
 void TaskWindow::OnClickChangePage(Node& button) {
     const auto page = TaskPageType(TouchListener::of(button).param<int>(mNowPage));
-    if (page == TaskPageType::TeachTask && !CheckFeatureOpen(FunType::teach)) return GameUtils::PlaySound("page");
+    if (page == TaskPageType::TeachTask && !CheckUnlocked(FunType::teach)) return GameUtils::PlaySound("page");
     MyPageWindow::OnClickChangePage(button);
 }
 

@@ -1,6 +1,5 @@
 #include "city/events/event_kinds.h"
 
-#include "city/unlocks.h"
 #include "core/game_time.h"
 #include "doors/arena.h"
 #include "doors/fate_battle.h"
@@ -14,6 +13,7 @@
 #include "doors/tasks.h"
 #include "doors/trials.h"
 #include "doors/vortal.h"
+#include "kit/unlocks.h"
 #include "player/team_manager.h"
 #include "player/up_tasks.h"
 #include "schema/tables/fate_battle_rows.wire.h"

@@ -1,7 +1,6 @@
 // Where the city's buildings and buttons lead. Many only ask the server; its answer then opens the feature.
 #include "account/notices/board_window.h"
 #include "city/hud/main_window.h"
-#include "city/unlocks.h"
 #include "doors/arena.h"
 #include "doors/campaign.h"
 #include "doors/city.h"
@@ -29,6 +28,7 @@
 #include "doors/trials.h"
 #include "doors/tutorial.h"
 #include "engine/base/clock.h"
+#include "kit/unlocks.h"
 #include "player/endless_state.h"
 #include "player/explore_state.h"
 #include "player/team_manager.h"

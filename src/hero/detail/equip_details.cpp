@@ -10,6 +10,7 @@
 #include "model/rows.h"
 #include "player/player_requests.h"
 #include "player/rune_store.h"
+#include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/item_rows.wire.h"
 #include "ui/motion/slide.h"

@@ -4,6 +4,7 @@
 #include "hero/detail/hero_rules.h"
 #include "kit/heroes/fill_grid.h"
 #include "kit/items/item_looks.h"
+#include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
@@ -188,7 +189,7 @@ void HeroEquipPanel::ShowSources() {
 void HeroEquipPanel::OnClickEvent(const ItemSource& source) {
     if (Door::CheckRoamMap(true)) return;
     if (const auto* level = std::get_if<LevelSource>(&source); level && MayEnter(*level)) host_.levelChosen(level->id);
-    if (const auto* run = std::get_if<MercenarySource>(&source); run && MayUse(FunType::mercenary))
+    if (const auto* run = std::get_if<MercenarySource>(&source); run && CheckUnlocked(FunType::mercenary))
         GoToMercenary(run->difficulty);
 }
 

@@ -9,6 +9,7 @@
 #include "items/runes/sets/rune_exchange_tip.h"
 #include "items/runes/workshop/partner_forge_reset_tip.h"
 #include "items/runes/workshop/rune_decompose_tip.h"
+#include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "model/item/rune_item_info.h"
 #include "model/rows.h"
@@ -106,7 +107,7 @@ void GearSidePanels::ShowLevel(int level) {
 
 void GearSidePanels::ToggleForge() {
     const PartnerPtr& hero = window_->Hero();
-    if (!MayUse(FunType::duanzao) || Door::CheckRoamMap(true) || !hero->GetEquip(window_->nowItemType())) return;
+    if (!CheckUnlocked(FunType::duanzao) || Door::CheckRoamMap(true) || !hero->GetEquip(window_->nowItemType())) return;
     if (forge_.IsOpen()) return CloseAll();
     if (!Make(mPartnerForgeTip, mTrForgeTip)) return;
     mPartnerForgeTip->SetParnter(hero, window_->nowItemType(), Closer(), SlotChooser());
@@ -182,7 +183,7 @@ void GearSidePanels::OnRuneNotEnough() {
 }
 
 bool GearSidePanels::ToggleRuneSets() {
-    if (!MayUse(FunType::rune) || Door::CheckRoamMap(true)) return false;
+    if (!CheckUnlocked(FunType::rune) || Door::CheckRoamMap(true)) return false;
     if (mRuneExchangeTip && mRuneExchangeTip->object().activeInHierarchy() &&
         std::abs(mRuneExchangeTip->object().localPosition().x) <= 1) {
         HideRuneSets();

@@ -79,11 +79,4 @@ bool canCombin(int config, int count) {
     return recipe && HasIngredients(*recipe, count);
 }
 
-bool MayUse(FunType feature) {
-    constexpr int opensAtLevel = 1030;
-    const bool open = FunManager::IsOpen(feature);
-    if (!open) GameNotice::ShowNotcie(opensAtLevel, FunManager::GetOpenLevel(feature));
-    return open;
-}
-
 }  // namespace game

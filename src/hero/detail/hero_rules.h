@@ -2,7 +2,6 @@
 #pragma once
 #include "model/fwd.h"
 #include "model/hero/stat_kinds.h"
-#include "player/fun_manager.h"
 
 namespace game {
 
@@ -16,6 +15,5 @@ std::string StarLine(int property, int star, bool gained);  // empty: there is n
 
 bool HasIngredients(const BagCombinData& recipe, int times);
 bool canCombin(int config, int count);  // the bag holds the ingredients
-bool MayUse(FunType feature);           // tells the player the level at which it opens
 
 }  // namespace game

@@ -17,6 +17,7 @@
 #include "items/cards/partner_card_page.h"
 #include "kit/currency/currency_tip_window.h"
 #include "kit/currency/currency_window.h"
+#include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "model/skill/ability_info.h"
@@ -225,7 +226,7 @@ void PartnerWindow::OnClickRecommend() {
 
 void PartnerWindow::OnClickRank() {
     GameUtils::PlaySound("click");
-    if (MayUse(FunType::rank)) Door::OpenHeroRanks(mPartner->ConfigID());
+    if (CheckUnlocked(FunType::rank)) Door::OpenHeroRanks(mPartner->ConfigID());
 }
 
 void PartnerWindow::OnClickBook() {
@@ -264,12 +265,12 @@ void PartnerWindow::OnClickFire() {
 
 void PartnerWindow::OnClickToAdventure() {
     GameUtils::PlaySound("click");
-    if (MayUse(FunType::mercenary) && !Door::CheckRoamMap(true)) Door::OpenMercenaryStart(0);
+    if (CheckUnlocked(FunType::mercenary) && !Door::CheckRoamMap(true)) Door::OpenMercenaryStart(0);
 }
 
 void PartnerWindow::OnClickSkillPage() {
     GameUtils::PlaySound("click");
-    if (!Door::CheckRoamMap(true) && MayUse(FunType::skill)) Door::OpenSkill(nowInfo2);
+    if (!Door::CheckRoamMap(true) && CheckUnlocked(FunType::skill)) Door::OpenSkill(nowInfo2);
 }
 
 void PartnerWindow::OnClickFateTip() {

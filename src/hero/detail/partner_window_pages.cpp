@@ -6,6 +6,7 @@
 #include "hero/detail/partner_window.h"
 #include "hero/growth/partner_awake_page.h"
 #include "items/cards/partner_card_page.h"
+#include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "model/skill/skill_info.h"
 #include "player/team_manager.h"
@@ -177,7 +178,7 @@ void PartnerWindow::OnClickStar() {
 
 void PartnerWindow::OnClickClothes() {
     GameUtils::PlaySound("page");
-    if (!MayUse(FunType::clothes) || Door::CheckRoamMap(true)) return;
+    if (!CheckUnlocked(FunType::clothes) || Door::CheckRoamMap(true)) return;
     CloseEquipPage(false);
     stars_.Show(false);
     auto* tip = UIManager::Instance()->OpenWindow<PartnerClothesTip>();

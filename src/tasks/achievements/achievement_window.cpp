@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "doors/tasks.h"
+#include "kit/unlocks.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "social/ranks/rank_manager.h"
@@ -64,7 +65,7 @@ void AchieveRankPage::OnBoardShown() {
 
 void AchieveRankPage::OnClickCross(int wanted) {
     GameUtils::PlaySound("page");
-    if (wanted == cross || (wanted == allServers && !CheckFeatureOpen(FunType::NewBieLevel))) return;
+    if (wanted == cross || (wanted == allServers && !CheckUnlocked(FunType::NewBieLevel))) return;
     cross = wanted;
     Query();
 }

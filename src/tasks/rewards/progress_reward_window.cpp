@@ -12,6 +12,7 @@
 #include "doors/tasks.h"
 #include "doors/trials.h"
 #include "figures/preview_utils.h"
+#include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
@@ -40,7 +41,7 @@ enum class GrowthLink { hellCampaign = 25, trial = 26, cardShop = 27, runeShop =
 
 void openShopInBag(BagItemType tab, FunType feature, void (*open)()) {
     Door::OpenBag(tab, [feature, open] {
-        if (CheckFeatureOpen(feature) && !Door::CheckRoamMap(true)) open();
+        if (CheckUnlocked(feature) && !Door::CheckRoamMap(true)) open();
     });
 }
 
@@ -56,7 +57,7 @@ void followGrowthLink(GrowthLink link) {
     constexpr int hell = 3, growthTrial = 205;
     switch (link) {
         case GrowthLink::hellCampaign:
-            if (CheckFeatureOpen(FunType::adventure_boss)) Door::OpenCampaignAt(hell);
+            if (CheckUnlocked(FunType::adventure_boss)) Door::OpenCampaignAt(hell);
             return;
         case GrowthLink::trial: return Door::OpenBraveAt(1, growthTrial);
         case GrowthLink::cardShop:

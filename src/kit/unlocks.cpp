@@ -1,4 +1,4 @@
-#include "city/unlocks.h"
+#include "kit/unlocks.h"
 
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
