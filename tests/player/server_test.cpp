@@ -32,6 +32,7 @@ struct Online : Store {
                 NFMsg::AccountReq{.idActor = 10002, .version = 1, .accountID = "0_", .pwd = "x"});
         });
         loaded_ = server.actionLoadUserEnd.add([this](const NFMsg::LoadUserEndAck&, bool) { ++loads; });
+        client.server().run([this] { client.server().player(10002); });  // no newcomer
         connect();
     }
     ~Online() override {

@@ -24,7 +24,7 @@ void PlayerPartnerEquipUI::SetUI(const WornGear& gear, std::function<void()> cli
 void PlayerPartnerEquipUI::OnClicked() { clickHeroCell(onClick); }
 
 void PlayerPartnerPassiveUI::SetUI(const AbilityPtr& ability, std::function<void()> clicked) {
-    onClick = std::move(clicked);
+    onClick = ability ? std::move(clicked) : nullptr;
     object().setActive(ability != nullptr);
     if (!ability) return;
     labLv->setText(ability->Level());
@@ -33,7 +33,7 @@ void PlayerPartnerPassiveUI::SetUI(const AbilityPtr& ability, std::function<void
 void PlayerPartnerPassiveUI::OnClicked() { clickHeroCell(onClick); }
 
 void PlayerPartnerActiveUI::SetUI(const SkillPtr& skill, std::function<void()> clicked) {
-    onClick = std::move(clicked);
+    onClick = skill ? std::move(clicked) : nullptr;
     object().setActive(skill != nullptr);
     if (!skill) return;
     labLv->setText(skill->Level());
