@@ -3,6 +3,7 @@
 #include "campaign/levels/adventure_manager.h"
 #include "doors/mercenary.h"
 #include "doors/tutorial.h"
+#include "engine/base/log.h"
 #include "engine/ui/touch.h"
 #include "model/rows.h"
 #include "player/partner_returns.h"

@@ -1,6 +1,7 @@
 #include "hero/detail/partner_clothes_tip.h"
 
 #include "content/language_manager.h"
+#include "core/quality.h"
 #include "doors/shops.h"
 #include "kit/heroes/fill_grid.h"
 #include "model/hero/partner_clothes_info.h"

@@ -1,6 +1,7 @@
 #include "kit/heroes/hero_badges.h"
 
 #include "core/quality.h"
+#include "engine/base/log.h"
 #include "kit/lineups/races_window.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"

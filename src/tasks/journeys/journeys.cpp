@@ -1,5 +1,6 @@
 #include "tasks/journeys/journeys.h"
 
+#include "engine/base/log.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/bits.h"

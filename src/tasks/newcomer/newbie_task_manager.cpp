@@ -1,6 +1,7 @@
 #include "tasks/newcomer/newbie_task_manager.h"
 
 #include "doors/tasks.h"
+#include "engine/base/log.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tasks.wire.h"

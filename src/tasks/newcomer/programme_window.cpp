@@ -1,6 +1,7 @@
 #include "tasks/newcomer/programme_window.h"
 
 #include "doors/kingdom_map.h"
+#include "engine/base/log.h"
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
 #include "player/team_manager.h"

@@ -1,4 +1,6 @@
 // Actions that fill the overlay, close it, lock taps, and end the step.
+#include <sstream>
+
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/battle_window.h"

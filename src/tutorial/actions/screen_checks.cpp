@@ -3,6 +3,7 @@
 #include "core/event_bus.h"
 #include "core/stage_type.h"
 #include "engine/physics/cast.h"
+#include "engine/physics/collider.h"
 #include "engine/ui/touch.h"
 #include "player/fun_manager.h"
 #include "tutorial/actions/action_bases.h"
