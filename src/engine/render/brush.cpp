@@ -11,6 +11,7 @@ Program::Program(const std::string& vertex, const std::string& fragment) : id_(c
     glUseProgram(id_);
     glUniform1i(at("mainTexture"), 0);
     glUniform1i(at("shadowMap"), 1);
+    glUniform1i(at("maskTexture"), 2);
     bones = at("bones");
     tint = at("tint");
     rim = at("rimColor");

@@ -298,6 +298,13 @@ private:
         if (!shaded || plain || !item.renderer->receivesShadow) parts &= ~Shadowed;
         const auto texture = valueOf(material.textures, "_MainTex", std::shared_ptr<Texture>());
         if (texture) parts |= Textured;
+        if (const auto mask = valueOf(material.textures, "_MaskTex", std::shared_ptr<Texture>())) {
+            parts |= Masked;
+            const GLuint uploaded = brush_.cache.texture(mask).texture();
+            glActiveTexture(GL_TEXTURE2);
+            glBindTexture(GL_TEXTURE_2D, uploaded);
+            glActiveTexture(GL_TEXTURE0);
+        }
         if (lamps && (parts & Lit)) parts |= Lamps;
         const Program& program = brush_.meshProgram(parts);
         program.use();

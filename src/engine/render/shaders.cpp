@@ -62,6 +62,7 @@ static std::string defines(unsigned parts) {
     if (parts & Textured) all += "#define TEXTURED\n";
     if (parts & Rim) all += "#define RIM\n";
     if (parts & Lamps) all += "#define LAMPS\n";
+    if (parts & Masked) all += "#define MASKED\n";
     return all;
 }
 
@@ -84,7 +85,13 @@ out vec3 shadowPlace;
 out vec2 texturePlace;
 out vec3 addedLight;
 #endif
+#ifdef MASKED
+out vec2 maskPlace;
+#endif
 void main() {
+#ifdef MASKED
+    maskPlace = uv;
+#endif
     vec3 at = worldPosition();
     gl_Position = viewProjection * vec4(at, 1.0);
     vec4 base = color * tint;
@@ -143,6 +150,10 @@ in vec2 texturePlace;
 in vec3 addedLight;
 uniform sampler2D mainTexture;
 #endif
+#ifdef MASKED
+in vec2 maskPlace;
+uniform sampler2D maskTexture;
+#endif
 out vec4 result;
 void main() {
     vec4 c = baseLight;
@@ -153,6 +164,9 @@ void main() {
 #ifdef TEXTURED
     c *= texture(mainTexture, texturePlace);
     c.rgb += addedLight;
+#endif
+#ifdef MASKED
+    c.a *= texture(maskTexture, maskPlace).a;
 #endif
     result = c;
 }

@@ -10,7 +10,7 @@
 namespace engine {
 
 // Parts that a program is put together from.
-enum ShaderPart : unsigned { Lit = 1, Shadowed = 2, Textured = 4, Rim = 8, Lamps = 16 };
+enum ShaderPart : unsigned { Lit = 1, Shadowed = 2, Textured = 4, Rim = 8, Lamps = 16, Masked = 32 };
 
 struct ShaderFamily {
     unsigned parts = Lit | Shadowed;

@@ -8,6 +8,8 @@
 #include "doors/items.h"
 #include "doors/seasonal.h"
 #include "engine/base/clock.h"
+#include "engine/scene/visuals.h"
+#include "engine/ui/atlas.h"
 #include "items/equipment/forge_windows.h"
 #include "model/hero/partner_info.h"
 #include "model/item/equip_item_info.h"
@@ -235,11 +237,24 @@ void PartnerForgeTip::playUp() {
     endResult();
 }
 
+// The light sweeps over the icon's own shape only.
+static void fitSweep(engine::Object* sweep, const engine::ui::Sprite& icon) {
+    if (!sweep) return;
+    sweep->setLocalScale(engine::Vec3(1.1f));
+    std::vector<engine::MeshRenderer*> sheets;
+    sweep->collect(sheets, true);
+    const engine::ui::SpriteImage* image = engine::ui::findSprite(icon.atlasName(), icon.spriteName());
+    if (sheets.empty() || !image) return;
+    const auto shape = std::make_shared<engine::Texture>(image->picture.draw());
+    for (engine::MeshRenderer* sheet : sheets)
+        for (const auto& material : sheet->materials()) material->textures["_MaskTex"] = shape;
+}
+
 void PartnerForgeTip::playForge() {
     constexpr float barTime = 2, wordTime = 1.5f, sweepTime = wordTime + 0.8f, end = barTime + 1;
     mProgress->setValue((success ? mSuccessCurve : mFailCurve)->animationCurve.Evaluate(wait_time / barTime));
     if (wait_time >= sweepTime && std::exchange(showEquip, false))
-        if (Node* sweep = sweep_.Play(&mSprIcon->object(), "eff_ui_duanzao_liuguang")) sweep->setLocalScale(Vec3(1.1f));
+        fitSweep(sweep_.Play(&mSprIcon->object(), "eff_ui_duanzao_liuguang"), *mSprIcon);
     if (wait_time >= wordTime && showWord) {
         (success ? mTrSuccess : mTrFail)->setActive(true);
         if (success) cast_.Play(&mSprIcon->object(), "eff_ui_duanzao_shifa");

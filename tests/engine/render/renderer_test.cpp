@@ -120,6 +120,14 @@ TEST_F(RendererTest, SeeThroughThingsAreLaidOverWhatIsBehind) {
     EXPECT_NEAR(seen.b, 1, 0.01f);
 }
 
+TEST_F(RendererTest, AMaskHidesWhereItIsClear) {
+    auto& sheet = show(square(green), {0, 0, 0}, "Unlit/Transparent");
+    sheet.materials()[0]->textures["_MaskTex"] = std::make_shared<Texture>(
+        Texture{.name = "left half", .width = 2, .height = 1, .pixels = {0, 0, 0, 255, 0, 0, 0, 0}});
+    EXPECT_GT(at(-0.17f, 0).g, 0.9f);
+    EXPECT_LT(at(0.17f, 0).g, 0.1f);
+}
+
 TEST_F(RendererTest, ThingsCastShadowsInTheSun) {
     auto& sun = create("sun").add<Light>();
     sun.shadowStrength = 1;

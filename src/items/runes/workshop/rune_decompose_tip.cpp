@@ -29,10 +29,9 @@ void RuneDecomposeTip::Refresh(const RunePtr& rune) {
     mListBtns[1]->object().setActive(detail);
     mTrBag->setActive(!detail);
     mTrRune->setActive(detail);
-    if (detail)
-        mSheet->Show(*mLeftShowInfo);
-    else
-        mScroll->ShowList(Padded(RunesToDecompose(mRuneData->id, mCombinData->quality), perRow));
+    if (!detail) return mScroll->ShowList(Padded(RunesToDecompose(mRuneData->id, mCombinData->quality), perRow));
+    mSheet->Show(*mLeftShowInfo);
+    mScrollDes->reset();
 }
 
 void RuneDecomposeTip::OnClickChangePage(Node& tab) {

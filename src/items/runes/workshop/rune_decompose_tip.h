@@ -16,6 +16,7 @@ public:
     UI(BetterScrollView, mScroll, engine::ui::cell<PartnerRuneUI>())
     UI(Node, mTrRune)
     UI(RuneSheetUI, mSheet)
+    UI(ScrollView, mScrollDes)
     UI_ON(OnClickChangePage, Node&)
     UI_ON(OnClickDecompose)
     UI_ON(OnClickDrop)
