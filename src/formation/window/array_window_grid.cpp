@@ -1,17 +1,13 @@
 // The formation window's grid, and what the heroes on it earn.
 #include "content/language_manager.h"
-#include "content/loader_manager.h"
 #include "formation/grid/array_ui_canvas.h"
 #include "formation/window/array_window.h"
+#include "formation/window/formation_size_tip.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
-#include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/lineup_rows.wire.h"
-#include "schema/tables/player_rows.wire.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -94,14 +90,7 @@ void ArrayWindow::RefreshTree() {
 
 void ArrayWindow::OnClickArrayCountTip() {
     GameUtils::PlaySound("click");
-    std::string lines;
-    int most = TeamManager::Instance->MaxFormationCount();
-    for (const TeamExpData& level : LoaderManager::Instance->GetAllConfigData<TeamExpData>()) {
-        if (level.formationCount <= most) continue;
-        most = level.formationCount;
-        lines += (lines.empty() ? "" : "\n") + LanguageManager::GetLanguage(410727, level.id, most);
-    }
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(LanguageManager::GetLanguage(410726), lines);
+    ShowFormationSizeTip();
 }
 
 }  // namespace game

@@ -1,0 +1,249 @@
+#include "formation/modes/mode_array_window.h"
+
+#include "content/language_manager.h"
+#include "doors/hero.h"
+#include "formation/window/formation_size_tip.h"
+#include "model/hero/partner_info.h"
+#include "player/team_manager.h"
+#include "ui/motion/slide.h"
+#include "ui/notice/game_notice.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+namespace {
+
+constexpr float drawerShown = -65, drawerHidden = -400;
+
+}  // namespace
+
+DEFINE_VIEW(TeamTabUI)
+
+void TeamTabUI::OnShow(const TeamTab& tab) {
+    object().setName(std::to_string(tab.team));
+    mSprBk->setSprite(tab.edited ? "mx-bz-an1" : "mx-bz-an2");
+    mLabName->setText(tab.name);
+    mLabNote->setText(tab.note);
+    sprMark->setActive(tab.marked);
+}
+
+void TeamTabUI::OnClickItem() {
+    GameUtils::PlaySound("page");
+    if (actionClickItem) actionClickItem(Data().team);
+}
+
+// ---- the window's life
+
+void ModeArrayWindow::OnInitWindow() {
+    SetUIFlag(UIFlagType::MaskWnd);
+    mFormationUI->backdrop = boxBk;
+    mFormationUI->findHero = [this](std::int64_t id) { return FindHero(id); };
+    lineups_.Init({goRace, gridRaces, mScrollTeamRace, mTrEmo, mTrEffectPanel});
+    filter.Init(mListCareerUI, [this] { RefreshPartners(); });
+    mScrollPartner->WireCells<ArrayPartnerUI>([this](ArrayPartnerUI& cell) {
+        cell.look = [this](const PartnerInfo& hero) { return Look(hero); };
+        cell.actionClickPartner = [this](const PartnerPtr& hero) { OnClickPartner(hero); };
+        mScrollPartner->RefreshCurrent(true);
+    });
+    if (mScrollFormation)
+        mScrollFormation->WireCells<TeamTabUI>(
+            [this](TeamTabUI& cell) { cell.actionClickItem = [this](int team) { OnClickFormation(team); }; });
+    if (mScrollForUse)
+        mScrollForUse->WireCells<ArrayFormationSelectUI>([this](ArrayFormationSelectUI& cell) {
+            cell.actionClickFormation = [this](const FormationInfo& saved) { OnClickUseFormation(saved); };
+        });
+}
+
+void ModeArrayWindow::OnRegisterEvent() {
+    whileOpen +=
+        mFormationUI->OnFormationChange.add([this](std::int64_t hero, int cell) { OnFormationFunc(hero, cell); });
+}
+
+void ModeArrayWindow::OnUnRegisterEvent() { mFormationUI->Hide(); }
+
+void ModeArrayWindow::OnOpenWindow() {
+    ShowScrollPage(false, true);
+    IsRecovery() && loaded_ ? Refresh() : Reload();
+}
+
+void ModeArrayWindow::Reload() {
+    teams = {};
+    Load();
+    loaded_ = true;
+    Refresh();
+}
+
+void ModeArrayWindow::Refresh() {
+    formationIndex = std::clamp(formationIndex, 1, std::max(TeamCount(), 1));
+    dropMissingHeroes();
+    RefreshPartners();
+    RefreshFormation();
+}
+
+// Such an entry would have no figure to drag away, and still take a place.
+void ModeArrayWindow::dropMissingHeroes() {
+    for (const auto& [team, positions] : std::map(teams.Teams()))
+        for (const NFMsg::MsgFormationPos& one : positions)
+            if (!FindHero(one.partnerid)) teams.Remove(team, one.partnerid);
+}
+
+// ---- buttons
+
+void ModeArrayWindow::SetCaptions(const std::string& title, int confirmText, int secondText) {
+    mLabWindowName->setText(title);
+    mLabBtn->setText(LanguageManager::GetLanguage(confirmText));
+    engine::ui::setActive(trSetIndex, secondText != 0);
+    if (trSetIndex && secondText != 0) mLabSetIndex->setText(LanguageManager::GetLanguage(secondText));
+}
+
+void ModeArrayWindow::OnClickOK() {
+    GameUtils::PlaySound("click");
+    Confirm();
+}
+
+void ModeArrayWindow::OnClickSetIndex() {
+    GameUtils::PlaySound("click");
+    OnSecondButton();
+}
+
+void ModeArrayWindow::OnClickClose() {
+    GameUtils::PlaySound("click");
+    Leave();
+}
+
+void ModeArrayWindow::OnClickArrayCountTip() {
+    GameUtils::PlaySound("click");
+    ShowSizeTip();
+}
+
+void ModeArrayWindow::ShowSizeTip() { ShowFormationSizeTip(); }
+bool ModeArrayWindow::ShowsSizeTip() const { return Limit() < FormationInfo::maxPartners; }
+
+bool ModeArrayWindow::RefusesEmpty() const {
+    constexpr int nobodyPlaced = 3028;
+    if (Working().empty()) GameNotice::ShowNotcie(nobodyPlaced);
+    return Working().empty();
+}
+
+// ---- teams
+
+TeamTab ModeArrayWindow::Tab(int team) const { return {LanguageManager::GetLanguage(283, team)}; }
+int ModeArrayWindow::Limit() const { return TeamManager::Instance->MaxFormationCount(); }
+
+void ModeArrayWindow::refreshTabs() {
+    engine::ui::setActive(mTrTabs, TeamCount() > 1);
+    if (!mScrollFormation) return;
+    std::vector<TeamTab> tabs;
+    for (int team = 1; team <= TeamCount(); ++team) {
+        TeamTab& tab = tabs.emplace_back(Tab(team));
+        tab.team = team;
+        tab.edited = team == formationIndex;
+    }
+    mScrollFormation->ShowList(tabs, false);
+}
+
+void ModeArrayWindow::OnClickFormation(int team) {
+    if (std::exchange(formationIndex, team) != team) Refresh();
+}
+
+// ---- heroes
+
+std::vector<PartnerPtr> ModeArrayWindow::Heroes() const { return TeamManager::Instance->GetPartnerList(); }
+PartnerPtr ModeArrayWindow::FindHero(std::int64_t id) const { return TeamManager::Instance->GetPartner(id); }
+
+bool ModeArrayWindow::StrongerFirst(const PartnerInfo& a, const PartnerInfo& b) {
+    const auto rank = [](const PartnerInfo& hero) {
+        return std::tuple(hero.Level(), hero.Star(), hero.Quality(), -hero.ConfigID());
+    };
+    return rank(a) > rank(b);
+}
+
+bool ModeArrayWindow::Before(const PartnerInfo& a, const PartnerInfo& b) const {
+    const auto elsewhere = [this](const PartnerInfo& hero) {
+        const int team = teams.TeamOf(hero.id);
+        return team != 0 && team != formationIndex;
+    };
+    return elsewhere(a) != elsewhere(b) ? elsewhere(b) : StrongerFirst(a, b);
+}
+
+HeroLook ModeArrayWindow::Look(const PartnerInfo& hero) const {
+    const int team = teams.TeamOf(hero.id);
+    return {.placed = team == formationIndex, .team = team};
+}
+
+void ModeArrayWindow::OnClickPartner(const PartnerPtr& hero) { Door::OpenPartner(hero); }
+void ModeArrayWindow::OnChooseRace() { filter.ChooseRaces(); }
+
+void ModeArrayWindow::RefreshPartners() {
+    std::vector<PartnerPtr> heroes = Heroes();
+    filter.Apply(heroes);
+    std::ranges::stable_sort(heroes, [this](const PartnerPtr& a, const PartnerPtr& b) { return Before(*a, *b); });
+    mScrollPartner->ShowList(heroes);
+    mLabNoPartner->object().setActive(heroes.empty());
+}
+
+// ---- the grid
+
+void ModeArrayWindow::ShowLineups(LineupStrip& strip, const std::vector<PartnerPtr>& heroes, bool effects) {
+    strip.Show(heroes, effects);
+}
+
+void ModeArrayWindow::RefreshFormation(bool effects) {
+    std::vector<PartnerPtr> placed;
+    for (const NFMsg::MsgFormationPos& one : Working())
+        if (PartnerPtr hero = FindHero(one.partnerid)) placed.push_back(std::move(hero));
+    mFormationUI->Show(Working());
+    mScrollPartner->RefreshCurrent(true);
+    mLabName->setText(Tab(formationIndex).name);
+    mLabPartner->setText(engine::join(placed.size(), "/", Limit()));
+    engine::ui::setActive(mTrArrayTip, ShowsSizeTip());
+    ShowLineups(lineups_, placed, effects);
+    refreshTabs();
+    OnTeamShown();
+}
+
+void ModeArrayWindow::OnFormationFunc(std::int64_t partnerid, int pos) {
+    constexpr int teamIsFull = 3015;
+    const PartnerPtr hero = FindHero(partnerid);
+    if (!hero) return RefreshFormation();
+    int notice = Refusal(*hero, pos);
+    if (notice == 0 && pos == FormationSet::offGrid)
+        teams.Remove(formationIndex, partnerid);
+    else if (notice == 0 && !teams.Place(formationIndex, partnerid, pos, Limit()))
+        notice = teamIsFull;
+    if (notice != 0) GameNotice::ShowNotcie(notice);
+    RefreshFormation(notice == 0);
+}
+
+// ---- the drawer
+
+void ModeArrayWindow::OnClickPreset() {
+    GameUtils::PlaySound("page");
+    ShowScrollPage(std::abs(mTrFormationList->localPosition().y - drawerHidden) < 1);
+}
+
+void ModeArrayWindow::ShowScrollPage(bool show, bool atOnce) {
+    if (!mTrFormationList) return;
+    if (show) mScrollForUse->ShowList(TeamManager::Instance->GetAllFormationInfo());
+    const float y = show ? drawerShown : drawerHidden;
+    atOnce ? PlaceY(mTrFormationList, y) : SlideY(mTrFormationList, y);
+}
+
+void ModeArrayWindow::OnClickUseFormation(const FormationInfo& saved) {
+    constexpr int nobodyMayCome = 3222;
+    Positions coming = saved.mListPos;
+    std::erase_if(coming, [this](const NFMsg::MsgFormationPos& one) {
+        const PartnerPtr hero = FindHero(one.partnerid);
+        return !hero || !MayAdopt(*hero);
+    });
+    if (coming.empty()) return GameNotice::ShowNotcie(nobodyMayCome);
+    if (!AdoptsFromOtherTeams())
+        std::erase_if(coming, [this](const NFMsg::MsgFormationPos& one) {
+            const int team = teams.TeamOf(one.partnerid);
+            return team != 0 && team != formationIndex;
+        });
+    teams.SetTeam(formationIndex, coming);
+    RefreshFormation();
+    ShowScrollPage(false);
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#include "formation/window/formation_size_tip.h"
+
+#include "content/language_manager.h"
+#include "content/loader_manager.h"
+#include "player/team_manager.h"
+#include "schema/tables/player_rows.wire.h"
+#include "ui/notice/tips_window.h"
+#include "ui/ui_manager.h"
+
+namespace game {
+
+void ShowFormationSizeTip() {
+    std::string lines;
+    int most = TeamManager::Instance->MaxFormationCount();
+    for (const TeamExpData& level : LoaderManager::Instance->GetAllConfigData<TeamExpData>()) {
+        if (level.formationCount <= most) continue;
+        most = level.formationCount;
+        lines += (lines.empty() ? "" : "\n") + LanguageManager::GetLanguage(410727, level.id, most);
+    }
+    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(LanguageManager::GetLanguage(410726), lines);
+}
+
+}  // namespace game
