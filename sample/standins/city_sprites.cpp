@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/ui/canvas.h"
-#include "sample/standins/glyphs.h"
+#include "sample/standins/artwork.h"
 
 namespace sample {
 namespace city_art {
@@ -80,40 +80,7 @@ float present(Vec2 p) {
 
 // ---- pictures
 
-// A sign on enamel, in a rim of brass; `roundness` 1 is a disc.
-SpritePicture brooch(Sign sign, Color dye, int size, float roundness = 1) {
-    return {size, size, Vec4(0), [=] {
-                const float s = float(size), radius = s * 0.255f;
-                const Vec2 middle(s / 2, s / 2 - 1);
-                const auto body = [=](float inset, float drop = 0) {
-                    const float half = s / 2 - 3 - inset;
-                    return [=](Vec2 p) {
-                        return Canvas::toBox(p, {middle.x - half, middle.y - half + drop, half * 2, half * 2},
-                                             half * roundness);
-                    };
-                };
-                const auto emblem = [=](float drop) {
-                    return [=](Vec2 p) {
-                        const Vec2 q = (p - middle - Vec2(0, drop)) / radius;
-                        return glm::dot(q, q) > 2.2f ? radius : sign(q) * radius;
-                    };
-                };
-                const auto shine = [=](Vec2 p) {
-                    return std::max(body(6)(p), spot(p, {s * 0.42f, -s * 0.22f}, s * 0.7f));
-                };
-                const bool dull = dye == ash;
-                return Canvas(size, size)
-                    .shape(body(0, 2), rgb(0x1d1a2c, 0.5f), rgb(0x1d1a2c, 0.5f), 3)
-                    .shape(body(0), shade(bronze, 0.55f), shade(bronze, 0.7f))
-                    .shape(body(1), dull ? tint(ash, 0.6f) : brass, dull ? ash : bronze)
-                    .shape(body(4), shade(dye, 0.65f), shade(dye, 0.4f))
-                    .shape(body(5), tint(dye, 0.18f), shade(dye, 0.32f))
-                    .shape(shine, rgb(0xffffff, 0.26f), rgb(0xffffff, 0))
-                    .shape(emblem(1.6f), shade(dye, 0.6f), shade(dye, 0.6f))
-                    .shape(emblem(0), dull ? tint(ash, 0.6f) : white, tint(dye, dull ? 0.4f : 0.62f))
-                    .done();
-            }};
-}
+using art::brooch;
 
 SpritePicture plate(Color top, Color bottom, Color rimTop, Color rimBottom, float radius, float rim) {
     const int size = int(radius) * 2 + 6;

@@ -3,6 +3,7 @@
 #include "engine/render/renderer.h"
 #include "engine/scene/visuals.h"
 #include "engine/ui/paint.h"
+#include "sample/standins/artwork.h"
 #include "sample/standins/battle_sprites.h"
 #include "sample/standins/cast.h"
 #include "sample/standins/city_sprites.h"
@@ -15,7 +16,6 @@
 #include "sample/standins/shop_sprites.h"
 #include "sample/standins/social_sprites.h"
 #include "sample/standins/task_sprites.h"
-#include "sample/standins/tavern_sprites.h"
 
 namespace sample {
 
@@ -149,7 +149,7 @@ std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::strin
     if (auto sprite = profileSprite(name)) return sprite;
     if (auto sprite = taskSprite(name)) return sprite;
     if (auto sprite = shopSprite(name)) return sprite;
-    if (auto sprite = tavernSprite(name)) return sprite;
+    if (auto sprite = Artwork::find(name)) return sprite;
     if (auto sprite = battleSprite(name)) return sprite;
     if (auto sprite = mapSprite(name)) return sprite;
     if (auto sprite = resultSprite(name)) return sprite;
