@@ -41,7 +41,7 @@ public:
 
 class ModeArrayWindow : public MyWindow {
 public:
-    DECLARE_VIEW(ModeArrayWindow)
+    using Self = ModeArrayWindow;
     UI(Node, mWdLeftTop)
     UI(Node, mWdRightBottom)
     UI(Node, mWdLeft)

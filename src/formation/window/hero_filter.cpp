@@ -25,7 +25,7 @@ void HeroFilter::RefreshCareer() const {
 
 void HeroFilter::OnChooseCareer(int career) {
     GameUtils::PlaySound("page");
-    if (career == CareerRaceUI::all && mCareer == CareerRaceUI::all) return;
+    if (career == mCareer && (career == CareerRaceUI::all || !secondTapClears)) return;
     SetCareer(career == mCareer ? CareerRaceUI::all : career);
     changed_();
 }

@@ -12,6 +12,7 @@ public:
     void SetCareer(int career);  // without telling of a change
     void ChooseRaces();          // for the race button
     void Apply(std::vector<PartnerPtr>& heroes) const;
+    bool secondTapClears = true;
 
 private:
     void OnChooseCareer(int career);

@@ -24,8 +24,10 @@ DEFINE_VIEW(PartnerFateUI)
 
 // ---- what bond windows share
 
-FateStat::FateStat(const PartnerFateInfo& fate) {
-    const AttributeView current = fate.GetAttributeSet(), following = fate.GetAttributeSet(fate.PropertyLevel + 1);
+FateStat::FateStat(const PartnerFateInfo& fate) : FateStat(fate, fate.PropertyLevel) {}
+
+FateStat::FateStat(const PartnerFateInfo& fate, int level) {
+    const AttributeView current = fate.GetAttributeSet(level), following = fate.GetAttributeSet(level + 1);
     const AttributeView shown = current.Count() ? current : following;
     if (shown.Count() == 0) return;
     const auto kind = PropertyType(shown.begin()->first);
@@ -33,6 +35,14 @@ FateStat::FateStat(const PartnerFateInfo& fate) {
     now = GameUtils::GetStatValue(kind, current.Count() ? current.begin()->second : 0);
     if (following.Count())
         next = GameUtils::GetStatValue(PropertyType(following.begin()->first), following.begin()->second);
+}
+
+void ShowBondHeads(const std::vector<Handle<PartnerHeadUI>>& heads, const PartnerFateInfo& fate) {
+    const std::vector<int>& heroes = fate.Partners();
+    for (std::size_t i = 0; i < heads.size(); ++i) {
+        heads[i]->object().setActive(i < heroes.size());
+        if (i < heroes.size()) heads[i]->SetPartner(heroes[i]);
+    }
 }
 
 std::string MercenaryName(int difficulty) {

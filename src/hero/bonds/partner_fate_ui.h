@@ -43,8 +43,11 @@ private:
 // The first stat of a bond at its level: its name, and its value then and now. Before it is raised the value is 0.
 struct FateStat {
     explicit FateStat(const PartnerFateInfo& fate);
-    std::string name, now, next;  // empty: there is none
+    FateStat(const PartnerFateInfo& fate, int level);  // as it was at that one
+    std::string name, now, next;                       // empty: there is none
 };
+
+void ShowBondHeads(const std::vector<Handle<PartnerHeadUI>>& heads, const PartnerFateInfo& fate);
 
 // Leads to the mercenary run of this difficulty, or says what it needs.
 void ToMercenary(int difficulty);

@@ -26,11 +26,7 @@ void PartnerFateWindow::OnOpenWindow() {
     mLabNowLevel->setText(level ? GameUtils::GetLevelString(level) : engine::join("[dd2121]", GetLanguage(115), "[-]"));
     mLabNextLevel->setText(GameUtils::GetLevelString(level + 1));
 
-    const std::vector<int>& heroes = info->Partners();
-    for (std::size_t i = 0; i < mListHeadUI.size(); ++i) {
-        mListHeadUI[i]->object().setActive(i < heroes.size());
-        if (i < heroes.size()) mListHeadUI[i]->SetPartner(heroes[i]);
-    }
+    ShowBondHeads(mListHeadUI, *info);
     ShowReward();
 
     const FateStat stat(*info);

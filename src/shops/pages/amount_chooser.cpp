@@ -28,6 +28,11 @@ void AmountChooser::Show(GoodsPtr goods) {
     SetCount(1);
 }
 
+void AmountChooser::Follow(GoodsPtr goods) {
+    goods_ = std::move(goods);
+    Clamp();
+}
+
 void AmountChooser::SetCount(int count) {
     mNowCount = goods_ && !goods_->SoldOut() ? std::max(count, 1) : 0;
     const std::int64_t total = mNowCount ? std::int64_t(mNowCount) * goods_->Cost() : 0;

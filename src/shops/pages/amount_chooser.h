@@ -22,6 +22,7 @@ public:
     UI_EVENT(change, OnInputChange)
 
     void Show(GoodsPtr goods);               // begins with 1; none is fine
+    void Follow(GoodsPtr goods);             // a newer state of the same: the count stays, as far as it can
     void Add(int step);                      // below 0: fewer
     void Clamp();                            // down to what is left and what the player can pay
     int Count() const { return mNowCount; }  // 0: nothing can be bought. A typed one has no limit

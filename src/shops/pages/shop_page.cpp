@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/session.h"
+#include "player/team_manager.h"
 #include "shops/shop_goods.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
@@ -77,6 +78,25 @@ void AmountShopPage::ShowTip() {
 
 void AmountShopPage::OnClickBuy() {
     if (Chosen()) TryBuy(*Chosen(), mChooser->Count());
+}
+
+// ---- EventShopPage
+
+void EventShopPage::OnOpenPage() {
+    shown_ = 0;
+    AmountShopPage::OnOpenPage();
+}
+
+void EventShopPage::ShowTip() {
+    const int chosen = Chosen() ? Chosen()->ConfigID() : 0;
+    if (std::exchange(shown_, chosen) == chosen && Chosen()) return mChooser->Follow(Chosen());
+    AmountShopPage::ShowTip();
+}
+
+engine::Subscription EventShopPage::FollowBalance(AttributeName currency) {
+    return TeamManager::Instance->actionTeamPropertyChange.add([this, currency](AttributeName name, int, int) {
+        if (name == currency) mChooser->Add(0);
+    });
 }
 
 // ---- TileShopPage

@@ -6,6 +6,7 @@
 //     {"view": "TowerShopPage", "like": "AmountShopPage", "rename": {"GoodsCell": "TowerShopUI"}}
 // Each base has a layout of its name, made for a window that is like ModeWindow. gshop_page.h is an example.
 #pragma once
+#include "core/attribute_name.h"
 #include "shops/pages/amount_chooser.h"
 #include "shops/pages/shop_view.h"
 #include "ui/my_page.h"
@@ -68,6 +69,19 @@ public:
 
 protected:
     void ShowTip() override;
+};
+
+// Of the dated events: the amount outlasts a purchase. Its layout is like AmountShopPage.
+class EventShopPage : public AmountShopPage {
+public:
+    void OnOpenPage() override;
+
+protected:
+    void ShowTip() override;
+    engine::Subscription FollowBalance(AttributeName currency);  // for the colour of the total
+
+private:
+    int shown_ = 0;  // the id of the goods that the amount is of
 };
 
 // The general shop and its twins: tiles, the best first; what is sold out can't be chosen.

@@ -3,7 +3,6 @@
 
 #include "core/game_time.h"
 #include "core/logging.h"
-#include "doors/fate_battle.h"
 #include "player/team_manager.h"
 #include "social/ranks/rank_manager.h"
 #include "wire/message.h"
@@ -62,10 +61,8 @@ void RankManager::listenToBoards() {
         boards_.achieve.cross = ack.cross;
         fill(boards_.achieve, ack.ranks, ack.myrank);
     });
-    messages_.Register<FateBattleRankDataAck>([this](const FateBattleRankDataAck& ack) {
-        Door::SetFateBattleRank(ack.my_rank);
-        fill(boards_.fateBattle, ack.data);
-    });
+    messages_.Register<FateBattleRankDataAck>(
+        [this](const FateBattleRankDataAck& ack) { fill(boards_.fateBattle, ack.data, ack.my_rank); });
 }
 
 void RankManager::OnArenaRankQueryAck(const NFMsg::ArenaRankQueryAck& ack) {
