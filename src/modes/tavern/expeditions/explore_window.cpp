@@ -66,7 +66,7 @@ void ExploreWindow::OnUpdate() {
 
 void ExploreWindow::OnUnRegisterEvent() {
     PreviewUtils::Instance().WindowActiveLight(*this, false);
-    mInclinationPage->mPreviewCtrl->Recycle();
+    mInclinationPage->mSheet->mPreviewCtrl->Recycle();
 }
 
 void ExploreWindow::OnCloseWindow() {

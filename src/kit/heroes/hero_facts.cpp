@@ -1,4 +1,4 @@
-#include "modes/tavern/hero_facts.h"
+#include "kit/heroes/hero_facts.h"
 
 #include "model/hero/partner_info.h"
 #include "player/team_manager.h"

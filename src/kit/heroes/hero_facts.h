@@ -1,4 +1,4 @@
-// What the tavern's windows tell of a kind of hero.
+// What windows tell of a kind of hero.
 #pragma once
 #include "model/fwd.h"
 
