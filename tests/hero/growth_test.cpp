@@ -2,6 +2,7 @@
 #include "engine/scene/visuals.h"
 #include "figures/actor.h"
 #include "figures/preview.h"
+#include "hero/bonds/fate_level_up_window.h"
 #include "hero/bonds/partner_fate_window.h"
 #include "hero/detail/partner_window.h"
 #include "hero/growth/partner_add_exp_window.h"
@@ -207,6 +208,9 @@ TEST_F(Heroes, RaisesABond) {
     EXPECT_EQ(cell->mLabLevel->text(), "1");
     EXPECT_NE(cell->mLabNowProperty->text(), "0");
     EXPECT_GT(hero(young)->MaxHp(), hp);
+
+    shown<FateLevelUpWindow>().Close();
+    seconds(0.2);
 
     // From here on a harder mercenary run has to be won.
     team.SetTeamAttribute(AttributeName::mercenary_level, 3);

@@ -11,7 +11,6 @@ const WebAnswer emptyHistories[] = {
     {"xq7/xq7_mercenary_history.php", noRecords},   {"xq7/xq7_mercenary_history_delete.php", noRecords},
     {"xq7/xq7_arena_history.php", noRecords},       {"xq7/xq7_arena_partner.php", noRecords},
     {"xq7/xq7_competition_history.php", noRecords}, {"xq7/xq7_competition_partner.php", noRecords},
-    {"xq7/xq7_fun_game_history.php", noRecords},
 };
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "hero/detail/hero_rules.h"
 #include "hero/growth/partner_add_exp_window.h"
 #include "hero/growth/partner_up_window.h"
+#include "kit/heroes/hero_facts.h"
 #include "model/hero/partner_info.h"
 #include "model/hero/stat_texts.h"
 #include "model/item/item_info.h"
@@ -17,7 +18,6 @@
 #include "schema/tables/hero_rows.wire.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/pop_queue.h"
-#include "ui/notice/tips_window.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -29,19 +29,6 @@ namespace {
 constexpr PropertyType propertyList[] = {PropertyType::PhysicalAttack, PropertyType::PhysicalDefense,
                                          PropertyType::MaxHp, PropertyType::MagicDefense};
 constexpr std::size_t moveRangeLabel = 4, attackRangeLabel = 5;
-
-std::string greenIfRaised(int range, int base) {
-    return range == base ? std::to_string(range) : engine::join("[00ff00]", range, "[-]");
-}
-
-void explainValue(int nameLid, int desLid) {
-    GameUtils::PlaySound("click");
-    if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(nameLid, desLid);
-}
-
-void explainValue(PropertyType stat) {
-    if (const auto* data = GameUtils::GetPropertyNameData(stat)) explainValue(data->nameLid, data->desLid);
-}
 
 }  // namespace
 
@@ -73,7 +60,7 @@ void HeroOverview::RefreshPartnerInfo() {
     mSprRare->setSprite(engine::join("qiyue-k", hero.Quality()));
     GameUtils::ShowCareerRaces(mSprRaces, mLabRaces, hero);
     ShowModel();
-    mLabProperties.at(moveRangeLabel)->setText(greenIfRaised(hero.MoveRange(), hero.SubMoveRange()));
+    mLabProperties.at(moveRangeLabel)->setText(GreenIfRaised(hero.MoveRange(), hero.SubMoveRange()));
     stars.Show(hero.Star());
     ShowProgress();
 }
@@ -105,7 +92,7 @@ void HeroOverview::ShowModel() {
     mLabName->setText(form.Name());
     mLabProperties.at(attackRangeLabel)
         ->setText(isChanged ? std::to_string(hero.ChangeAttackRange())
-                            : greenIfRaised(hero.AttackRange(), hero.SubAttackRange()));
+                            : GreenIfRaised(hero.AttackRange(), hero.SubAttackRange()));
     for (std::size_t i = 0; i < std::size(propertyList); ++i) {
         const PropertyType stat = propertyList[i];
         const int value =
@@ -158,12 +145,12 @@ void HeroOverview::UpdateScore() {
 
 // ---- buttons
 
-void HeroOverview::OnClickHp() { explainValue(PropertyType::MaxHp); }
-void HeroOverview::OnClickAtk() { explainValue(PropertyType::PhysicalAttack); }
-void HeroOverview::OnClickDef() { explainValue(PropertyType::PhysicalDefense); }
-void HeroOverview::OnClickSpeed() { explainValue(PropertyType::MagicDefense); }
-void HeroOverview::OnClickMoveRange() { explainValue(1048, 1098); }
-void HeroOverview::OnClickAttackRange() { explainValue(1049, 1099); }
+void HeroOverview::OnClickHp() { ExplainStat(PropertyType::MaxHp); }
+void HeroOverview::OnClickAtk() { ExplainStat(PropertyType::PhysicalAttack); }
+void HeroOverview::OnClickDef() { ExplainStat(PropertyType::PhysicalDefense); }
+void HeroOverview::OnClickSpeed() { ExplainStat(PropertyType::MagicDefense); }
+void HeroOverview::OnClickMoveRange() { ExplainMoveRange(); }
+void HeroOverview::OnClickAttackRange() { ExplainAttackRange(); }
 
 void HeroOverview::OnClickLevelUp() {
     constexpr int atHighestLevel = 3021, asHighAsThePlayer = 3054;

@@ -1,7 +1,10 @@
 #include "kit/heroes/hero_facts.h"
 
+#include "engine/base/log.h"
 #include "model/hero/partner_info.h"
+#include "model/hero/stat_texts.h"
 #include "player/team_manager.h"
+#include "schema/tables/hero_rows.wire.h"
 #include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -13,11 +16,20 @@ PartnerPtr OwnOrNewHero(int config) {
     return own ? own : PartnerInfo::NewConfigPartner(config, 1);
 }
 
-static void explainRange(int title, int text) {
+static void explainHeroValue(int title, int text) {
     GameUtils::PlaySound("click");
     UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(title, text);
 }
-void ExplainMoveRange() { explainRange(1048, 1098); }
-void ExplainAttackRange() { explainRange(1049, 1099); }
+
+void ExplainStat(PropertyType stat) {
+    if (const PropertyNameData* data = GameUtils::GetPropertyNameData(stat))
+        explainHeroValue(data->nameLid, data->desLid);
+}
+void ExplainMoveRange() { explainHeroValue(1048, 1098); }
+void ExplainAttackRange() { explainHeroValue(1049, 1099); }
+
+std::string GreenIfRaised(int range, int plain) {
+    return range == plain ? std::to_string(range) : engine::join("[00ff00]", range, "[-]");
+}
 
 }  // namespace game

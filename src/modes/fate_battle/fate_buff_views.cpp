@@ -52,6 +52,7 @@ float AddedFateBuffCell::AutoHeight(const FateBuffCellData& buff) {
 void AddedFateBuffCell::OnShow(const FateBuffCellData* const& buff) {
     object().setName(std::to_string(buff->id));
     mBox->size.y = AutoHeight(*buff);
+    mBox->center.y = labDes->object().localPosition().y - labDes->printedSize().y / 2;
     labStar->setText(buff->star);
     buffType1->setActive(IsFateBuff(*buff));
     buffType2->setActive(IsStarBuff(*buff));

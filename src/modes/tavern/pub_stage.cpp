@@ -1,6 +1,5 @@
 #include "modes/tavern/pub_stage.h"
 
-#include "content/audio_source_manager.h"
 #include "doors/tavern.h"
 #include "modes/tavern/pub_shop_window.h"
 #include "player/team_manager.h"
@@ -12,43 +11,14 @@ namespace game {
 DEFINE_COMPONENT(PubStage)
 
 void Door::OpenPub() { TeamManager::Instance->ChangeStage(StageType::PubStage); }
-LoadingWatcher Door::GetPubLoadingProcess() { return PubStage::GetPubLoadingProcess(); }
+LoadingWatcher Door::GetPubLoadingProcess() { return PubStage::GetPubLoadingProcess(StageType::PubStage); }
 
-LoadingWatcher PubStage::GetPubLoadingProcess() {
-    if (!mProcess) mProcess = std::make_shared<PubLoadingWatcher>(StageType::PubStage);
-    return mProcess;
-}
-
-void PubStage::EnterStartState() {
-    LoadScene("pub", [this] { RunState(); });
-}
-
-void PubStage::OnInitScene(Completion completion) {
+void PubStage::OnRunStart() {
     ShopManager& shops = *ShopManager::Instance;
     shop_ += shops.actionPubShopBuy.add([this](int pos, bool success) { OnPubShopBuy(pos, success); });
     shop_ += shops.actionPubShopQuery.add([this](const std::vector<int>& posList, int) { OnPubShopQuery(posList); });
-    AudioSourceManager::Instance->PlayBGM("bgm_pub", true);
-    PlayerStage::OnInitScene(std::move(completion));
-}
-
-void PubStage::OnRunStart() {
     UIManager::Instance()->OpenWindow<PubShopWindow>();
-    const int slots = PubActorCtrl::Instance ? PubActorCtrl::Instance->Count() : 0;
-    for (int pos = 0; pos < slots; ++pos) mListActor.emplace_back(pos);
-    PlayerStage::OnRunStart();
-}
-
-void PubStage::OnRunUpdate() {
-    if (!mProcess) return;
-    mProcess->Update(mListActor);
-    if (mProcess->IsFinish()) mProcess.reset();
-}
-
-void PubStage::OnResetScene() {
-    shop_.clear();
-    for (PubActor& actor : mListActor) actor.Revert();
-    if (mProcess) std::exchange(mProcess, {})->Update(mListActor);  // nobody waits for this visit any longer
-    PlayerStage::OnResetScene();
+    PubSceneStage::OnRunStart();
 }
 
 void PubStage::OnPubShopQuery(const std::vector<int>& posList) {

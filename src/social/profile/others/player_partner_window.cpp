@@ -7,6 +7,7 @@
 #include "doors/profile.h"
 #include "doors/social.h"
 #include "figures/preview_utils.h"
+#include "kit/heroes/hero_facts.h"
 #include "model/hero/partner_info.h"
 #include "model/hero/stat_texts.h"
 #include "model/item/equip_item_info.h"
@@ -20,7 +21,6 @@
 #include "schema/tables/hero_rows.wire.h"
 #include "start/outside/share_window.h"
 #include "ui/notice/pop_queue.h"
-#include "ui/notice/tips_window.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -30,16 +30,6 @@ DEFINE_VIEW(PlayerPartnerWindow)
 namespace {
 
 constexpr std::size_t moveRangeLabel = 4, attackRangeLabel = 5;
-
-void explainHeroValue(int titleLid, int textLid) {
-    GameUtils::PlaySound("click");
-    if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(titleLid, textLid);
-}
-
-void explainHeroValue(PropertyType kind) {
-    if (const PropertyNameData* stat = GameUtils::GetPropertyNameData(kind))
-        explainHeroValue(stat->nameLid, stat->desLid);
-}
 
 }  // namespace
 
@@ -131,9 +121,9 @@ void PlayerPartnerWindow::ShowModel() {
     const ModelPtr shown = Transformed() ? ModelInfo::NewModelInfo(mPartner->ChangeModel()) : mPartner;
     mPreviewCtrl->PreviewActor(*shown, {.showWin = true});
     labName->setText(shown->Name());
-    const int range = Transformed() ? mPartner->ChangeAttackRange() : mPartner->AttackRange();
-    const bool raised = !Transformed() && range != mPartner->SubAttackRange();
-    mLabProperties[attackRangeLabel]->setText(raised ? engine::join("[00ff00]", range, "[-]") : std::to_string(range));
+    mLabProperties[attackRangeLabel]->setText(Transformed()
+                                                  ? std::to_string(mPartner->ChangeAttackRange())
+                                                  : GreenIfRaised(mPartner->AttackRange(), mPartner->SubAttackRange()));
 }
 
 void PlayerPartnerWindow::RefreshAbility() {
@@ -168,12 +158,12 @@ void PlayerPartnerWindow::OnClickChangeModel() {
     RefreshAbility();
 }
 
-void PlayerPartnerWindow::OnClickHp() { explainHeroValue(PropertyType::MaxHp); }
-void PlayerPartnerWindow::OnClickAtk() { explainHeroValue(PropertyType::PhysicalAttack); }
-void PlayerPartnerWindow::OnClickDef() { explainHeroValue(PropertyType::PhysicalDefense); }
-void PlayerPartnerWindow::OnClickMagicDef() { explainHeroValue(PropertyType::MagicDefense); }
-void PlayerPartnerWindow::OnClickMoveRange() { explainHeroValue(1048, 1098); }
-void PlayerPartnerWindow::OnClickAttackRange() { explainHeroValue(1049, 1099); }
+void PlayerPartnerWindow::OnClickHp() { ExplainStat(PropertyType::MaxHp); }
+void PlayerPartnerWindow::OnClickAtk() { ExplainStat(PropertyType::PhysicalAttack); }
+void PlayerPartnerWindow::OnClickDef() { ExplainStat(PropertyType::PhysicalDefense); }
+void PlayerPartnerWindow::OnClickMagicDef() { ExplainStat(PropertyType::MagicDefense); }
+void PlayerPartnerWindow::OnClickMoveRange() { ExplainMoveRange(); }
+void PlayerPartnerWindow::OnClickAttackRange() { ExplainAttackRange(); }
 
 void PlayerPartnerWindow::OnClickPingJia() {
     GameUtils::PlaySound("click");
