@@ -1,4 +1,5 @@
 // The player's name, looks and records. What he doesn't own or can't pay has no answer.
+#include "sample/server/kingdom/kingdom.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
 #include "schema/player.wire.h"
@@ -43,6 +44,8 @@ const Answer<NFMsg::PartnerHeadRankReq> ownRecords([](Session& session, const NF
                    .jialan = 13,
                    .eternal = 20105,
                    .legendRank = 38};
+    records.kingdomid = session.player->of<Kingdom>().record.id;
+    records.kingdomname = session.player->of<Kingdom>().record.name;
     records.areanrank = Stock(session).get(AttributeName::arena_rank);
     records.partnersid = session.player->of<Profile>().nameCard;
     session.send(records);

@@ -44,7 +44,7 @@ void GoodsCell::OnShow(const GoodsPtr& goods) {
 
 bool GoodsCell::IsSelected() const {
     const GoodsPtr* goods = BetterScrollObject::Data().as<GoodsPtr>();
-    return goods && funcSelect && funcSelect(**goods);
+    return goods && *goods && funcSelect && funcSelect(**goods);
 }
 
 void GoodsCell::RefreshSelect() {

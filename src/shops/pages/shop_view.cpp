@@ -19,7 +19,8 @@ void ShopView::Bind(const Widgets& widgets, Tapped tapped, Tapped buyTapped) {
 void ShopView::ShowList(std::vector<GoodsPtr> goods, bool fromStart) {
     listed_ = std::move(goods);
     widgets_.list->ShowList(listed_, fromStart);
-    const auto kept = chosen_ ? std::ranges::find(listed_, chosen_->ConfigID(), &ShopGoods::ConfigID) : listed_.end();
+    const auto kept = std::ranges::find_if(
+        listed_, [this](const GoodsPtr& one) { return one && chosen_ && one->ConfigID() == chosen_->ConfigID(); });
     Choose(kept == listed_.end() ? nullptr : *kept);
 }
 

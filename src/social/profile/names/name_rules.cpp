@@ -56,14 +56,28 @@ NameLetters withoutMargins(NameLetters letters) {
     return letters;
 }
 
+std::string textOf(NameLetters letters) {
+    std::string text;
+    for (const NameLetter& letter : letters) text += letter.bytes;
+    return text;
+}
+
 CheckedName unlessForbidden(NameLetters letters) {
-    std::string name;
-    for (const NameLetter& letter : letters) name += letter.bytes;
+    std::string name = textOf(letters);
     if (GameUtils::IsMaskWord(name)) return {NameFault::forbiddenWord};
     return {.name = std::move(name)};
 }
 
 }  // namespace
+
+std::size_t Utf16Length(std::string_view text) { return utf16Length(lettersOf(text)); }
+std::string Trimmed(std::string_view text) { return textOf(withoutMargins(lettersOf(text))); }
+
+std::string WithoutControls(std::string_view text) {
+    std::vector<NameLetter> letters = lettersOf(text);
+    std::erase_if(letters, [](const NameLetter& one) { return isControl(one.code); });
+    return textOf(letters);
+}
 
 CheckedName CheckPlayerName(std::string_view typed) {
     constexpr std::size_t shortest = 2, longest = 9;

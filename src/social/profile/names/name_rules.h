@@ -20,6 +20,11 @@ struct CheckedName {
     std::string name{};  // without white space at its ends
 };
 
+// For other typed texts.
+std::size_t Utf16Length(std::string_view text);
+std::string Trimmed(std::string_view text);          // without white space at its ends
+std::string WithoutControls(std::string_view text);  // a text request can't carry them
+
 CheckedName CheckPlayerName(std::string_view typed);
 CheckedName CheckShortName(std::string_view typed);  // of a formation or a set of runes
 std::string RollName();                              // empty: the table has too few rows

@@ -1,0 +1,199 @@
+#include "modes/kingdom/kingdom_manager.h"
+
+#include "doors/kingdom.h"
+#include "engine/base/clock.h"
+#include "engine/text/literal.h"
+#include "model/rows.h"
+#include "modes/kingdom/society/kingdom_markets.h"
+#include "modes/kingdom/society/kingdom_society.h"
+#include "modes/kingdom/society/kingdom_tasks.h"
+#include "modes/kingdom/society/kingdom_techs.h"
+#include "net/network_manager.h"
+#include "player/team_manager.h"
+#include "schema/tables/kingdom_rows.wire.h"
+#include "ui/notice/game_notice.h"
+
+namespace game {
+
+static const GameDataEntry<KingdomManager> kingdomManagerEntry{"KingdomManager"};
+
+KingdomManager::KingdomManager()
+    : society(std::make_unique<KingdomSociety>(*this)),
+      techs(std::make_unique<KingdomTechs>()),
+      tasks(std::make_unique<KingdomTasks>(*this)),
+      markets(std::make_unique<KingdomMarkets>()),
+      parts_{society.get(), techs.get(), tasks.get(), markets.get()} {
+    mAttributeEvent.actionAttributeChange.listen(
+        [this](AttributeName name, int old, int now) { actionAttributeChange(name, old, now); });
+}
+
+KingdomManager::~KingdomManager() {
+    if (Instance == this) Instance = nullptr;
+}
+
+void KingdomManager::Init() {
+    Instance = this;
+    messages_.Register(this, &KingdomManager::OnKingdomAck, &KingdomManager::OnKingdomAttrAck,
+                       &KingdomManager::OnLoadKingdomPostAck, &KingdomManager::OnKingdomIdAck,
+                       &KingdomManager::OnKingdomBuildAck, &KingdomManager::OnKingdomReNameAck,
+                       &KingdomManager::OnKingdomReNoticeAck, &KingdomManager::OnKingdomTaxesAck);
+    mEventListener.RegisterEvent(GeneratorType::ReConnectBegin, [this] { actionResetClearData(); });
+    for (IGameData* part : parts_) part->Init();
+}
+
+void KingdomManager::Clear() {
+    for (IGameData* part : parts_) part->Clear();
+    mDicQueryTime.clear();
+    messages_.UnRegisterAll();
+    mEventListener.UnRegisterAll();
+}
+
+// ---- level and post
+
+const KingdomData* KingdomManager::Data() const { return row<KingdomData>(Level()); }
+KingdomData KingdomManager::Limits() const { return Data() ? *Data() : KingdomData(); }
+bool KingdomManager::IsMaxLevel() const { return !row<KingdomData>(Level() + 1); }
+
+KingdomPost KingdomManager::Post() const { return KingdomPost(TeamManager::Instance->KingdomPost()); }
+const KingdomPositionData* KingdomManager::PostData() const { return row<KingdomPositionData>(int(Post())); }
+
+bool KingdomManager::HasRight(Right right) const {
+    const KingdomPositionData* post = PostData();
+    return post && post->*right != 0;
+}
+
+bool KingdomManager::CheckRight(Right right) const {
+    constexpr int notYourPost = 3128;
+    if (!HasRight(right)) GameNotice::ShowNotcie(notYourPost);
+    return HasRight(right);
+}
+
+// ---- requests
+
+bool KingdomManager::MayQuery(KingdomQueryTime kind) {
+    const auto last = mDicQueryTime.find(kind);
+    if (last != mDicQueryTime.end() && engine::clock().time() - last->second < wait_time) return false;
+    StampQuery(kind);
+    return true;
+}
+
+void KingdomManager::StampQuery(KingdomQueryTime kind) { mDicQueryTime[kind] = engine::clock().time(); }
+
+void KingdomManager::SendKingdom(bool mayReuse) {
+    if (mayReuse && !MayQuery(KingdomQueryTime::Kingdom)) return actionKingdom();
+    StampQuery(KingdomQueryTime::Kingdom);
+    Send(NFMsg::KingdomReq{});
+}
+
+void KingdomManager::KingdomReName(const std::string& name) { Send(NFMsg::KingdomReNameReq{.str = name}); }
+void KingdomManager::KingdomReNotice(const std::string& notice) { Send(NFMsg::KingdomReNoticeReq{.str = notice}); }
+void KingdomManager::KingdomTaxes(int type) { Send(NFMsg::KingdomPayTaxesReq{.type = type}); }
+void KingdomManager::LevelUp() { Send(NFMsg::KingdomLevelUpReq{}); }
+void KingdomManager::KingdomExit() { Send(NFMsg::KingdomExitReq{}); }
+
+void KingdomManager::Recall() {
+    Send(NFMsg::KingdomRecallReq{});
+    recall = true;
+}
+
+// ---- answers
+
+void KingdomManager::OnKingdomAck(const NFMsg::KingdomAck& ack) {
+    SetAttribute(AttributeName::kingdom_money, ack.money);
+    SetAttribute(AttributeName::kingdom_glory, ack.glory);
+    SetAttribute(AttributeName::level, ack.level);
+    mKingdomAck = ack;
+    mKingdomAck.maintain = ack.gold_day > 0;
+    recall = ack.have_recall;
+    actionRecordReceived(ack);
+    StampQuery(KingdomQueryTime::Kingdom);
+    actionKingdom();
+}
+
+void KingdomManager::OnKingdomAttrAck(const NFMsg::KingdomAttrAck& ack) {
+    if (ack.kingdom_id == mKingdomAck.id) SetAttribute(AttributeName(ack.attr), ack.value);
+}
+
+void KingdomManager::OnLoadKingdomPostAck(const NFMsg::LoadKingdomPostAck& ack) {
+    mKingdomAck.id = ack.kingdom_id;
+    SetAttribute(AttributeName::level, ack.kingdom_level);
+    SetAttribute(AttributeName::kingdom_money, ack.kingdom_money);
+    TeamManager& team = *TeamManager::Instance;
+    team.SetKingdomPost(ack.kingdom_post);
+    team.SetKingdomGold(ack.kingdom_gold);
+    team.SetKingdomPrestige(ack.kingdom_prestige);
+    team.SetKingdomTaxesGoldCount(ack.taxes_gold_count);
+    team.SetKingdomTaxesMoneyCount(ack.taxes_money_count);
+    actionKingdom();
+}
+
+void KingdomManager::OnKingdomIdAck(const NFMsg::KingdomIdAck& ack) {
+    constexpr int joined = 3130, left = 3131;
+    mKingdomAck.id = ack.id;
+    actionMembershipReceived(ack);
+    GameNotice::ShowNotcie(HasKingdom() ? joined : left, engine::literal(ack.name));
+    if (!HasKingdom()) {
+        TeamManager& team = *TeamManager::Instance;
+        team.OperaNewMsg(CityEventType::Kingdom, false);
+        team.OperaNewMsg(CityEventType::KingdomTask, false);
+        if (GetCurStageType() == StageType::KingdomStage) return team.ChangeStage(StageType::TownStage);
+    }
+    actionLoadKingdomID();
+}
+
+void KingdomManager::OnKingdomBuildAck(const NFMsg::KingdomBuildAck&) {
+    constexpr int founded = 3142;
+    GameNotice::ShowNotcie(founded, engine::literal(mKingdomAck.name));
+}
+
+void KingdomManager::OnKingdomReNameAck(const NFMsg::KingdomReNameAck& ack) {
+    mKingdomAck.name = ack.name;
+    actionChangeNameOrNotice();
+}
+
+void KingdomManager::OnKingdomReNoticeAck(const NFMsg::KingdomReNoticeAck& ack) {
+    mKingdomAck.des = ack.notice;
+    actionChangeNameOrNotice();
+}
+
+void KingdomManager::OnKingdomTaxesAck(const NFMsg::KingdomTaxesAck& ack) {
+    mKingdomAck.total_taxes = ack.taxes;
+    mKingdomAck.week_taxes = ack.week_taxes;
+    actionKingdom();
+}
+
+// ---- doors
+
+std::int64_t Door::KingdomID() { return KingdomManager::Instance ? KingdomManager::Instance->Kingdom().id : 0; }
+std::string Door::KingdomName() { return KingdomID() > 0 ? KingdomManager::Instance->Kingdom().name : ""; }
+int Door::KingdomLevel() { return KingdomManager::Instance ? KingdomManager::Instance->Level() : 0; }
+int Door::KingdomMoney() { return KingdomManager::Instance ? KingdomManager::Instance->Money() : 0; }
+
+int Door::KingdomTechLevel(int technology) {
+    return KingdomManager::Instance ? KingdomManager::Instance->techs->LevelOf(technology) : 0;
+}
+
+bool Door::MayInviteToKingdom() {
+    return KingdomManager::Instance && KingdomManager::Instance->HasRight(&KingdomPositionData::invite);
+}
+
+void Door::KingdomInvite(std::int64_t player) { Society().KingdomInvite(player); }
+void Door::QueryOwnKingdom() { KingdomManager::Instance->SendKingdom(false); }
+void Door::QueryKingdomList() { Society().LoadKingdom(""); }
+
+engine::Subscription Door::OnOwnKingdomLoaded(std::function<void()> then) {
+    if (!KingdomManager::Instance) return {};
+    return KingdomManager::Instance->actionKingdom.add(std::move(then));
+}
+
+engine::Subscription Door::OnKingdomListLoaded(std::function<void()> then) {
+    if (!KingdomManager::Instance) return {};
+    return Society().actionLoadKingdomJoin.add(std::move(then));
+}
+
+engine::Subscription Door::OnKingdomInviteSent(std::function<void()> then) {
+    if (!KingdomManager::Instance) return {};
+    return Society().actionLoadKingdomInvite.add(std::move(then));
+}
+
+}  // namespace game

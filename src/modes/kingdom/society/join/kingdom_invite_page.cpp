@@ -1,0 +1,80 @@
+#include "modes/kingdom/society/join/kingdom_invite_page.h"
+
+#include "engine/text/literal.h"
+#include "modes/kingdom/society/kingdom_society.h"
+#include "ui/mode_widgets.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(KingdomInviteUI)
+DEFINE_VIEW(KingdomInvitePage)
+
+static void answerInvitation(const NFMsg::MsgKingdomInvite& invitation, bool accept) {
+    GameUtils::PlaySound("click");
+    if (!accept || Society().CheckRejoinWait()) Society().HandleKingdomInvite(invitation.id, accept);
+}
+
+void KingdomInviteUI::OnShow(const NFMsg::MsgKingdomInvite& invitation) {
+    const auto* page = object().getInParents<KingdomInvitePage>();
+    mSprBK->setSprite(page && page->IsChosen(invitation.id) ? "hy-wjd2" : "hy-wjd1");
+    ShowHead(mSprIcon, mSprIconFrame, invitation.player_head);
+    mLabName->setText(engine::literal(invitation.player_name));
+    mLabDes->setText(engine::literal(invitation.kingdom_name));
+}
+
+void KingdomInviteUI::OnClickItem() {
+    GameUtils::PlaySound("ui_toggle");
+    object().getInParents<KingdomInvitePage>()->OnClickKingdom(Data());
+}
+
+void KingdomInviteUI::OnClickJoin() { answerInvitation(Data(), true); }
+void KingdomInviteUI::OnClickRefuse() { answerInvitation(Data(), false); }
+
+// ---- the page
+
+void KingdomInvitePage::OnRegisterEvent() {
+    whileOpen += Society().actionLoadKingdomInvite.add([this] { OnLoadKingdomInvite(); });
+    whileOpen += Society().actionQueryKingdom.add([this](const auto& ack) { OnQueryKingdom(ack); });
+}
+
+void KingdomInvitePage::OnOpenPage() {
+    SplitPage::OnOpenPage();
+    mScroll->ResetPosition();
+    Society().LoadKingdomInvite();
+}
+
+void KingdomInvitePage::dropChoice() {
+    mMsgKingdomInvite.reset();
+    mScroll->RefreshCurrent(true);
+    ShowRightHalf(false);
+}
+
+void KingdomInvitePage::OnLoadKingdomInvite() {
+    dropChoice();
+    mScroll->ShowList(Society().GetKingdomInviteList(), false);
+    mTrNone->setActive(mScroll->items().empty());
+}
+
+void KingdomInvitePage::OnClickKingdom(const NFMsg::MsgKingdomInvite& invitation) {
+    if (IsChosen(invitation.id)) return dropChoice();
+    mMsgKingdomInvite = invitation;
+    Society().QueyKingdom(mMsgKingdomInvite->kingdom_id);
+}
+
+void KingdomInvitePage::OnQueryKingdom(const NFMsg::QueyKingdomJoinAck& ack) {
+    if (!mMsgKingdomInvite || mMsgKingdomInvite->kingdom_id != ack.id) return;
+    mDetail->ShowRecord(mMsgKingdomInvite->kingdom_name, ack);
+    mScroll->RefreshCurrent(true);
+    ShowRightHalf(true);
+}
+
+void KingdomInvitePage::OnClickJoin() {
+    if (mMsgKingdomInvite) answerInvitation(*mMsgKingdomInvite, true);
+}
+
+void KingdomInvitePage::OnClickRefuse() {
+    if (mMsgKingdomInvite) answerInvitation(*mMsgKingdomInvite, false);
+}
+
+}  // namespace game

@@ -1,0 +1,104 @@
+#include "modes/kingdom/society/join/kingdom_list_page.h"
+
+#include <algorithm>
+
+#include "engine/text/literal.h"
+#include "social/ranks/views/rank_board.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(KingdomCell)
+
+void KingdomCell::OnShow(const KingdomPtr& kingdom) {
+    const auto* page = object().getInParents<KingdomListPage>();
+    mSprBK->setSprite(page && page->Chosen() == kingdom ? "wg-zd2" : "wg-zd1");
+    ShowPlace(mSprRank, mLabRank, Place());
+    mLabName->setText(engine::literal(kingdom->msg.name));
+    mLabLevel->setText(kingdom->msg.level);
+}
+
+void KingdomCell::OnClickItem() {
+    GameUtils::PlaySound("ui_toggle");
+    object().getInParents<KingdomListPage>()->OnClickKingdom(KingdomPtr(Data()));
+}
+
+// ---- the page
+
+void KingdomListPage::OnInitPage() {
+    SplitPage::OnInitPage();
+    mDetail->OfferTabs([this](KingdomDetailPanel::Tab tab) { OnClickChangePage(tab); });
+}
+
+void KingdomListPage::OnRegisterEvent() {
+    KingdomSociety& society = Society();
+    whileOpen += society.actionLoadKingdomJoin.add([this] { OnLoadKingdom(); });
+    whileOpen += society.actionQueryKingdom.add([this](const auto& ack) { OnQueryKingdom(ack); });
+    whileOpen += society.actionLoadKingdomMember.add(
+        [this](std::int64_t kingdom, const auto& list) { OnLoadKingdomMember(kingdom, list); });
+}
+
+void KingdomListPage::OnClosePage() {
+    SplitPage::OnClosePage();
+    dropChoice();
+    record_ = {};
+    kingdom_member = 0;
+    members.clear();
+}
+
+void KingdomListPage::ShowKingdoms(const std::vector<KingdomPtr>& list, bool fromStart) {
+    if (mKingdomInfo) {
+        const auto kept = std::ranges::find(list, mKingdomInfo->ID(), &KingdomInfo::ID);
+        if (kept == list.end())
+            dropChoice();
+        else
+            mKingdomInfo = *kept;
+    }
+    mScroll->ShowList(list, fromStart);
+}
+
+void KingdomListPage::dropChoice() {
+    mKingdomInfo = nullptr;
+    mScroll->RefreshCurrent(true);
+    ShowRightHalf(false);
+}
+
+void KingdomListPage::OnClickKingdom(const KingdomPtr& kingdom) {
+    if (kingdom == mKingdomInfo) return dropChoice();
+    mKingdomInfo = kingdom;
+    Society().QueyKingdom(kingdom->ID());
+    if (type == KingdomDetailPanel::Tab::members) Society().LoadKingdomMember(kingdom->ID());
+}
+
+void KingdomListPage::OnClickChangePage(KingdomDetailPanel::Tab tab) {
+    if (!mKingdomInfo || std::exchange(type, tab) == tab) return;
+    const std::int64_t id = mKingdomInfo->ID();
+    if (tab == KingdomDetailPanel::Tab::record && record_.id != id) return Society().QueyKingdom(id);
+    if (tab == KingdomDetailPanel::Tab::members && kingdom_member != id) return Society().LoadKingdomMember(id);
+    ShowTip();
+}
+
+void KingdomListPage::OnQueryKingdom(const NFMsg::QueyKingdomJoinAck& ack) {
+    if (!mKingdomInfo || ack.id != mKingdomInfo->ID()) return;
+    record_ = ack;
+    if (type == KingdomDetailPanel::Tab::record) ShowTip();
+}
+
+void KingdomListPage::OnLoadKingdomMember(std::int64_t kingdom, const KingdomSociety::Members& list) {
+    if (type != KingdomDetailPanel::Tab::members || !mKingdomInfo || kingdom != mKingdomInfo->ID()) return;
+    kingdom_member = kingdom;
+    members = list;
+    ShowTip();
+}
+
+void KingdomListPage::ShowTip() {
+    const std::string& name = mKingdomInfo->msg.name;
+    if (type == KingdomDetailPanel::Tab::record)
+        mDetail->ShowRecord(name, record_);
+    else
+        mDetail->ShowMembers(name, record_.id == mKingdomInfo->ID() ? record_.king_name : "", members);
+    mScroll->RefreshCurrent(true);
+    ShowRightHalf(true);
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+// What the kingdom's windows and pages do alike.
+#pragma once
+#include <span>
+
+#include "ui/my_page.h"
+
+namespace game {
+
+using SubTabs = std::span<const Handle<SimpleBtn>>;
+void WireSubTabs(SubTabs tabs, const std::function<void(int index)>& tapped);
+void MarkSubTab(SubTabs tabs, int chosen);
+
+void PlaceHelpAfter(engine::ui::Node* help, const engine::ui::Label& title);
+void ShowHelp(int titleText, int bodyText);  // with the sound of its button
+void CloseAndGoBack(MyWindow& window);       // the same: restores what was open before it
+
+// A column's arrow: upside down, upright, or hidden.
+void ShowSortArrow(engine::ui::Node* arrow, bool flipped, bool upright);
+
+// A page of two halves that slide in from their sides: mostly a list, and the details of what is chosen in it.
+class SplitPage : public MyPage {
+public:
+    using Self = SplitPage;
+    UI(Node, mTrLeft)
+    UI(Node, mTrRight)
+
+    // An heir that overrides these calls them too.
+    void OnInitPage() override;
+    void OnOpenPage() override;  // only the left half
+    void OnClosePage() override;
+
+protected:
+    void ShowRightHalf(bool show);
+};
+
+}  // namespace game
