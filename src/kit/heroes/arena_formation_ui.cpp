@@ -14,10 +14,10 @@
 namespace game {
 namespace {
 
-std::string advancementFrame(int level, int quality) {
+std::string advancementFrame(int level, int quality, int lastStep) {
     static constexpr const char* frames[] = {"jjpzk-0", "jjpzk2-0", "jjpzk3-0"};
     const int step = level / 1000;
-    return step >= 1 && step <= 3 ? engine::join(frames[step - 1], quality) : "";
+    return step >= 1 && step <= lastStep ? engine::join(frames[step - 1], quality) : "";
 }
 
 }  // namespace
@@ -31,7 +31,7 @@ bool HeroFaceUI::showFace(int config, int level, int cloth) {
     own_ = nullptr;
     mSprIcon->setSprite(!hero ? "" : skin ? GameUtils::GetModelIcon(skin->modelID) : GameUtils::GetPartnerIcon(config));
     mSprRare->setSprite(GameUtils::GetPartnerQualityIcon(hero ? hero->quality : 1));
-    mSprBk->setSprite(hero ? advancementFrame(level, hero->quality) : "");
+    mSprBk->setSprite(hero ? advancementFrame(level, hero->quality, lastFramedStep()) : "");
     mLabLevel->object().setActive(hero);
     mLabLevel->setText(hero ? std::to_string(level % 1000) : "");
     return hero;
@@ -48,6 +48,7 @@ void HeroFaceUI::OnClickPartner() {
     GameUtils::PlaySound("page");
     if (onClick && !own_) onClick();
     if (id > 0) return TeamManager::Instance->otherPlayers->QueryPlayerPartner(id, config_);
+    if (!showsOwnHero()) return;
     const PartnerPtr owned = own_ ? own_ : TeamManager::Instance->GetPartnerByConfigID(config_);
     Door::OpenPartner(owned ? owned : PartnerInfo::NewConfigPartner(config_, 1));
 }

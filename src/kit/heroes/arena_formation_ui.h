@@ -25,6 +25,8 @@ public:
 protected:
     // The thousands of the level are its advancement. False: there is no such hero, and the cell is empty.
     bool showFace(int config, int level, int cloth);
+    virtual int lastFramedStep() const { return 3; }    // of advancement
+    virtual bool showsOwnHero() const { return true; }  // at a tap on a cell without an owner
 
     std::int64_t id = 0;  // of its owner; below 1: the player's own, or only its kind
     std::function<void()> onClick;

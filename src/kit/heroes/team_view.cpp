@@ -30,6 +30,10 @@ std::vector<NFMsg::MsgFormationPartner> AsTeam(const std::vector<NFMsg::MsgHisto
     return team;
 }
 
+NFMsg::MsgFormationPartner AsTeamMember(const PartnerInfo& hero) {
+    return {hero.ConfigID(), hero.Star(), hero.Level() + hero.PartnerProgress() * 1000, hero.Cloth()};
+}
+
 DEFINE_VIEW(TeamView)
 
 void TeamView::Show(const std::vector<NFMsg::MsgFormationPartner>& heroes, std::int64_t owner,

@@ -16,6 +16,7 @@ void ShowTeam(std::span<const Handle<ArenaFormationUI>> cells, const std::vector
               std::int64_t owner, const std::function<void()>& tapped = {});
 void ShowLineups(LineupStrip& strip, const std::vector<NFMsg::MsgFormationPartner>& heroes);
 std::vector<NFMsg::MsgFormationPartner> AsTeam(const std::vector<NFMsg::MsgHistoryPartner>& heroes);
+NFMsg::MsgFormationPartner AsTeamMember(const PartnerInfo& hero);  // one of the player's
 
 class TeamView : public engine::ui::View {
 public:

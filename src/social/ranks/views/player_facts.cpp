@@ -20,11 +20,16 @@ std::string PartnerCount(int count) { return GetLanguage(123, count); }
 std::string VortalRank(const std::string& band) { return GetLanguage(410326, band); }
 std::string ServerTag(int area) { return "[2bc1ef]【" + GameUtils::GetServerID(area) + "】[-]"; }
 
-std::optional<std::string> VortalBand(int points) {
+const VortalWarRankData* VortalBandRow(int points) {
     points = std::max(points, 0);
     for (const VortalWarRankData& band : LoaderManager::Instance->GetAllConfigData<VortalWarRankData>())
-        if (band.min <= points && points < band.max) return GetLanguage(band.name);
-    return std::nullopt;
+        if (band.min <= points && points < band.max) return &band;
+    return nullptr;
+}
+
+std::optional<std::string> VortalBand(int points) {
+    const VortalWarRankData* band = VortalBandRow(points);
+    return band ? std::optional(GetLanguage(band->name)) : std::nullopt;
 }
 
 }  // namespace game::PlayerFacts

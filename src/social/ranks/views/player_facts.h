@@ -3,6 +3,10 @@
 #include <optional>
 #include <string>
 
+namespace game {
+struct VortalWarRankData;
+}
+
 namespace game::PlayerFacts {
 
 std::string None();                            // the word for a place or kingdom that he hasn't
@@ -10,7 +14,8 @@ std::string Kingdom(const std::string& name);  // empty: none
 std::string ArenaRank(const std::string& place);
 std::string PeakRank(const std::string& place);
 std::string PartnerCount(int count);
-std::optional<std::string> VortalBand(int points);  // its name; none: no band holds them
+const VortalWarRankData* VortalBandRow(int points);  // none: no band holds them
+std::optional<std::string> VortalBand(int points);   // its name
 std::string VortalRank(const std::string& band);
 std::string ServerTag(int area);  // stands before a name
 

@@ -1,0 +1,37 @@
+// A player's three teams, one at a time, as all pages of the Legend contest show them.
+#pragma once
+#include "kit/contests/team_choice.h"
+#include "kit/heroes/team_view.h"
+#include "schema/common.wire.h"
+
+namespace game {
+
+class LegendContestFormationUI : public ArenaFormationUI {
+public:
+    DECLARE_VIEW(LegendContestFormationUI)
+
+protected:
+    int lastFramedStep() const override { return 2; }
+    bool showsOwnHero() const override { return false; }
+};
+
+class LegendTeamsView : public TeamView {
+public:
+    DECLARE_VIEW(LegendTeamsView)
+    UI(TeamChoice, mChoice)
+
+    using Team = std::vector<NFMsg::MsgFormationPartner>;
+    // `team` is asked whenever another number is chosen. `tapped` runs before a hero of the owner is shown.
+    void Init(std::function<Team(int number)> team, std::function<void()> tapped = {});
+    void ShowTeams(std::int64_t owner);  // on the number that is chosen
+    void ChooseFirst() { mChoice->Select(1); }
+
+private:
+    std::function<Team(int)> team_;
+    std::function<void()> tapped_;
+    std::int64_t owner_ = 0;
+};
+
+std::string LegendTeamBadge(int number);  // a sprite
+
+}  // namespace game
