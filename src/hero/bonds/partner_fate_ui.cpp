@@ -45,17 +45,6 @@ void ShowBondHeads(const std::vector<Handle<PartnerHeadUI>>& heads, const Partne
     }
 }
 
-std::string MercenaryName(int difficulty) {
-    const auto* run = row<MercenaryData>(difficulty);
-    if (!run) return {};
-    return Utils::GetFormatStr(
-        LanguageManager::GetLanguage(run->nameLid),
-        [difficulty](std::string_view field) {
-            return field == "diff" ? LanguageManager::GetMercenaryHard(difficulty) : std::string();
-        },
-        "");
-}
-
 void ToMercenary(int difficulty) {
     if (!FunManager::IsOpen(FunType::mercenary))
         return GameNotice::ShowNotcie(1030, FunManager::GetOpenLevel(FunType::mercenary));

@@ -51,6 +51,5 @@ void ShowBondHeads(const std::vector<Handle<PartnerHeadUI>>& heads, const Partne
 
 // Leads to the mercenary run of this difficulty, or says what it needs.
 void ToMercenary(int difficulty);
-std::string MercenaryName(int difficulty);
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "content/time_texts.h"
+#include "doors/mercenary.h"
 #include "engine/base/log.h"
 #include "hero/bonds/partner_fate_ui.h"
 #include "model/hero/partner_fate_info.h"
@@ -38,7 +39,7 @@ void PartnerFateWindow::OnOpenWindow() {
     mLabNextProperty->setText(stat.next);
 
     const auto* notice = row<GameNoticeData>(level ? 3040 : 3039);
-    const std::string run = engine::join("[89ff36]", MercenaryName(level + 2), "[-]");
+    const std::string run = engine::join("[89ff36]", Door::MercenaryName(level + 2), "[-]");
     mLabDes->setText(engine::join("[dbdbdb]", notice ? LanguageManager::Format(notice->info, {run}) : "", "[-]"));
 }
 

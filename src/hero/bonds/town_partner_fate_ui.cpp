@@ -1,6 +1,7 @@
 #include "hero/bonds/town_partner_fate_ui.h"
 
 #include "doors/items.h"
+#include "doors/mercenary.h"
 #include "engine/base/log.h"
 #include "model/hero/partner_fate_info.h"
 #include "model/item/item_info.h"
@@ -39,7 +40,8 @@ void TownPartnerFateUI::Open(const FatePtr& fate) {
     TeamManager& team = *TeamManager::Instance;
     const int difficulty = fate->PropertyLevel + 2;  // the mercenary run that has to be won first
     if (difficulty >= team.GetTeamAttribute(AttributeName::mercenary_level)) {
-        GameNotice::ShowConfrimWindow(3307, [difficulty] { ToMercenary(difficulty); }, {}, {MercenaryName(difficulty)});
+        GameNotice::ShowConfrimWindow(3307, [difficulty] { ToMercenary(difficulty); }, {},
+                                      {Door::MercenaryName(difficulty)});
         return;
     }
     const auto [item, needed] = costOf(*fate);

@@ -7,6 +7,7 @@
 #include "hero/detail/equip_panel.h"
 #include "hero/detail/gear_side_panels.h"
 #include "hero/detail/hero_overview.h"
+#include "hero/detail/partner_page_type.h"
 #include "hero/detail/stat_pages.h"
 #include "kit/heroes/partner_equip_ui.h"
 #include "kit/heroes/skill_detail_panel.h"
@@ -16,8 +17,6 @@ namespace game {
 
 class PartnerAwakePage;
 class PartnerCardPage;
-
-enum class PartnerPageType { ability = 0, attribute = 1, fates = 2, partnercard = 3, partnerawake = 4 };
 
 class PartnerWindow : public MyWindow {
 public:

@@ -13,17 +13,19 @@ DEFINE_VIEW(HeroAttributePage)
 DEFINE_VIEW(HeroStarPanel)
 
 void HeroAttributePage::RefreshAttr(const PartnerInfo& hero, bool isChanged) {
-    const auto valueOfStat = [&](PropertyType stat) {
-        return hero.GetProperty(stat, PropertyPart::pvp,
-                                isChanged ? PropertySetType::bianshen : PropertySetType::normal);
+    const auto total = [&](PropertyType stat) {
+        const int value =
+            hero.GetProperty(stat, PropertyPart::pvp, isChanged ? PropertySetType::bianshen : PropertySetType::normal);
+        return value > 0 ? value + SilentBonus(stat, value) : 0;
     };
+    ShowStats(hero, total, [&](PropertyType stat) { return hero.GetProperty(stat, PropertyPart::basics); });
+}
+
+void HeroAttributePage::ShowStats(const PartnerInfo& hero, const StatValue& total, const StatValue& base) {
     std::vector<PropertyType> stats = GameUtils::GetShowPropertyList();
-    std::erase_if(stats, [&](PropertyType stat) { return valueOfStat(stat) <= 0; });
-    FillGrid(*mGirdAttr, *propertyUI, mListBasePropertyUI, stats.size(), [&](PropertyUI& line, std::size_t i) {
-        const int value = valueOfStat(stats[i]);
-        line.SetProperty(stats[i], value + SilentBonus(stats[i], value),
-                         hero.GetProperty(stats[i], PropertyPart::basics));
-    });
+    std::erase_if(stats, [&](PropertyType stat) { return total(stat) <= 0; });
+    FillGrid(*mGirdAttr, *propertyUI, mListBasePropertyUI, stats.size(),
+             [&](PropertyUI& line, std::size_t i) { line.SetProperty(stats[i], total(stats[i]), base(stats[i])); });
 
     const AttributeProtectSet growth(hero.GetGorwSet());
     for (std::size_t i = 0; i < mGrowPropertyList.size(); ++i) {

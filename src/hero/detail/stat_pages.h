@@ -13,6 +13,8 @@ public:
     UI_LIST(PropertyUI, mGrowPropertyList, {4})
     UI_ON(OnClickAttrTips)
     void RefreshAttr(const PartnerInfo& hero, bool isChanged);
+    using StatValue = std::function<int(PropertyType)>;
+    void ShowStats(const PartnerInfo& hero, const StatValue& total, const StatValue& base);  // those above 0
 
 private:
     std::vector<Handle<PropertyUI>> mListBasePropertyUI;

@@ -7,7 +7,7 @@ namespace game {
 
 DEFINE_VIEW(EquipBookUI)
 
-void EquipBookUI::OnShow(const EquipBookEntry& entry) {
+void EquipBookUI::OnShow(const MercenaryEquipGroup& entry) {
     if (!entry.Equip) return;
     mSprIcon->setSprite(entry.Equip->Icon());
     mSprRare->setSprite(entry.Equip->QualityIcon());

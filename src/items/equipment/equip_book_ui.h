@@ -5,19 +5,19 @@
 
 namespace game {
 
-struct EquipBookEntry {
+struct MercenaryEquipGroup {
     EquipPtr Equip;
     bool Unlock = false;
 };
 
-class EquipBookUI : public ScrollCell<EquipBookEntry> {
+class EquipBookUI : public ScrollCell<MercenaryEquipGroup> {
 public:
     DECLARE_VIEW(EquipBookUI)
     UI(Sprite, mSprIcon)
     UI(Sprite, mSprRare)
     UI_ON(OnClickItem)
     engine::ui::Callback<EquipPtr> actionClickItem;  // not of a locked one
-    void OnShow(const EquipBookEntry& entry) override;
+    void OnShow(const MercenaryEquipGroup& entry) override;
 };
 
 }  // namespace game

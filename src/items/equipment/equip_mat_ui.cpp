@@ -1,16 +1,10 @@
 #include "items/equipment/equip_mat_ui.h"
 
-#include "content/language_manager.h"
+#include "kit/gear/equip_text.h"
 #include "kit/gear/gear_looks.h"
 #include "model/hero/partner_info.h"
 #include "model/item/equip_item_info.h"
-#include "model/rows.h"
 #include "model/skill/ability_info.h"
-#include "model/skill/buff_info.h"
-#include "schema/tables/hero_rows.wire.h"
-#include "schema/tables/skill_rows.wire.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -31,7 +25,7 @@ void EquipMatUI::OnShow(const EquipPtr& equip) {
     const int height = GetHeight(*equip);
     mSprBk1->setHeight(height);
     mSprBk2->setHeight(height - 53);
-    showTags(*equip);
+    ShowEquipTags(abilityList, *equip, EquipTags::Labelled);
 }
 
 int EquipMatUI::GetHeight(const EquipItemInfo& equip) { return equip_lines::heightFor(RefreshProperty(equip)); }
@@ -71,42 +65,9 @@ int EquipMatUI::RefreshProperty(const EquipItemInfo& equip) {
     return rows;
 }
 
-void EquipMatUI::showTags(const EquipItemInfo& equip) {
-    tags_.clear();
-    for (const auto& [kind, value] : equip.GetProperty()) {
-        const PropertyNameData* stat = GameUtils::GetPropertyNameData(PropertyType(kind));
-        if (const auto* label = stat && stat->buffLabel > 0 ? row<BuffLabelData>(stat->buffLabel) : nullptr)
-            tags_.push_back({LanguageManager::GetLanguage(label->nameLID), label, nullptr});
-    }
-    for (const AbilityPtr& ability : equip.Abilitys())
-        if (!ability->BuffLabel().empty())
-            tags_.push_back({ability->Name(), expectedRow<BuffLabelData>(ability->BuffLabel().front()), ability});
-    for (std::size_t i = 0; i < abilityList.size(); ++i) {
-        abilityList[i]->setActive(i < tags_.size());
-        if (i < tags_.size())
-            GameUtils::FindChildTrans(abilityList[i].get(), "name")->get<Label>()->setText(tags_[i].name);
-    }
-}
-
 void EquipMatUI::OnClickItem() {
     GameUtils::PlaySound("click");
     if (actionClickItemInfo) actionClickItemInfo(EquipPtr(Data()));
-}
-
-void EquipMatUI::OnClickAbility(Node& node) {
-    constexpr const char* values = "[39e12f]";
-    GameUtils::PlaySound("click");
-    const auto index = std::size_t(std::atoi(node.name().c_str()));
-    if (index >= tags_.size() || !tags_[index].label) return;
-    const auto [name, label, ability] = tags_[index];
-    auto* tips = UIManager::Instance()->OpenWindowByParam<TipsWindow>({.ShowBtn = true});
-    if (!tips) return;
-    if (const BuffPtr buff = label->buffId >= 1 ? BuffInfo::NewBuffInfo(label->buffId) : nullptr)
-        tips->ShowTips(buff->Name(), buff->GetBuffLabel(label->desLID, values));
-    else if (ability)
-        tips->ShowTips(LanguageManager::GetLanguage(label->nameLID), ability->GetBuffLabel(label->desLID, values));
-    else
-        tips->ShowTips(label->nameLID, label->desLID);
 }
 
 }  // namespace game

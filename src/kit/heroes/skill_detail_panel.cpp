@@ -2,29 +2,15 @@
 
 #include "content/language_manager.h"
 #include "kit/heroes/ability_rows.h"
+#include "kit/heroes/buff_label_tip.h"
 #include "model/rows.h"
-#include "model/skill/ability_info.h"
-#include "model/skill/buff_info.h"
 #include "model/skill/skill_info.h"
 #include "schema/tables/skill_rows.wire.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
 
 DEFINE_VIEW(SkillDetailPanel)
-
-template <class Owner> static void explainBuffTag(const BuffLabelData& label, const Owner& owner) {
-    constexpr std::string_view values = "[39e12f]";
-    GameUtils::PlaySound("page");
-    const BuffPtr buff = label.buffId >= 1 ? BuffInfo::NewBuffInfo(label.buffId) : nullptr;
-    if (label.buffId >= 1 && !buff) return;
-    auto* tips = UIManager::Instance()->OpenWindowByParam<TipsWindow>({.ShowBtn = true});
-    if (!tips) return;
-    if (buff) return tips->ShowTips(buff->Name(), buff->GetBuffLabel(label.desLID, values));
-    tips->ShowTips(LanguageManager::GetLanguage(label.nameLID), owner.GetBuffLabel(label.desLID, values));
-}
 
 template <class Owner>
 static void fillBuffTag(engine::ui::Node& tag, engine::ui::Label& name, int id, const std::shared_ptr<Owner>& owner) {
@@ -32,7 +18,10 @@ static void fillBuffTag(engine::ui::Node& tag, engine::ui::Label& name, int id, 
     tag.setActive(label != nullptr);
     if (!label) return;
     name.setText(LanguageManager::GetLanguage(label->nameLID));
-    engine::ui::TouchListener::of(tag).click = [label, owner](engine::ui::Node&) { explainBuffTag(*label, *owner); };
+    engine::ui::TouchListener::of(tag).click = [label, owner](engine::ui::Node&) {
+        GameUtils::PlaySound("page");
+        ShowBuffLabelTip(*label, *owner);
+    };
 }
 
 void ShowBuffTag(engine::ui::Node& tag, engine::ui::Label& name, int label, const AbilityPtr& of) {

@@ -1,15 +1,19 @@
 // The cells with which the mercenary runs combine equipment: a recipe, and one of its materials.
 #pragma once
-#include "model/fwd.h"
+#include "kit/items/equip_recipe.h"
 #include "ui/view_base.h"
 #include "ui/widgets/scroll_cell.h"
 
 namespace game {
 
 struct BagItemData;
-struct MercenaryCombinData;
 
-class ItemMatUI : public ScrollCell<const BagItemData*> {
+struct RecipeMaterial {
+    const BagItemData* item = nullptr;
+    bool used = false;  // a chosen piece covers it
+};
+
+class ItemMatUI : public ScrollCell<RecipeMaterial> {
 public:
     DECLARE_VIEW(ItemMatUI)
     UI(Sprite, mSprIcon)
@@ -18,14 +22,10 @@ public:
     UI_ON(OnClickItem)
 
     std::function<void(const BagItemData& material, bool used)> actionClickItemInfo;
-    bool used = false;  // an owned piece covers it
-
-    const BagItemData* info() const;                           // or none
-    EquipPtr RefreshFlag(const std::vector<EquipPtr>& owned);  // the piece that covers it, or none
-    void OnShow(const BagItemData* const& material) override;
+    void OnShow(const RecipeMaterial& material) override;
 };
 
-class ItemCombinUI : public ScrollCell<const MercenaryCombinData*> {
+class ItemCombinUI : public ScrollCell<EquipRecipe> {
 public:
     DECLARE_VIEW(ItemCombinUI)
     UI(Sprite, mSprIcon)
@@ -33,11 +33,9 @@ public:
     UI(Node, trSelect)
     UI_ON(OnClickItem)
 
-    std::function<void(const MercenaryCombinData& recipe)> actionClickItemInfo;
-
-    const MercenaryCombinData* info() const;  // or none
-    void RefreshSelect(const MercenaryCombinData* chosen) { trSelect->setActive(chosen && chosen == info()); }
-    void OnShow(const MercenaryCombinData* const& recipe) override;
+    std::function<void(const EquipRecipe& recipe)> actionClickItemInfo;
+    std::function<bool(const EquipRecipe& recipe)> isChosen;
+    void OnShow(const EquipRecipe& recipe) override;
 };
 
 }  // namespace game

@@ -1,0 +1,18 @@
+// The order of the windows after a run: summary, reward, bonds, unlocked skills, unlocked equipment; then the city.
+// One that has nothing to show is passed over.
+#pragma once
+
+namespace NFMsg {
+struct MercenaryCombatEndAck;
+}
+
+namespace game {
+
+enum class ClosingWindow { Summary, Reward, Fates, Skills, Equipment };
+void GoOnAfter(ClosingWindow shown, const NFMsg::MercenaryCombatEndAck& end);
+
+bool HasRewards(const NFMsg::MercenaryCombatEndAck& end);  // currencies or items
+bool RunEarnsFates();                                      // all but one of the first difficulty do
+void EndRunOnClient();                                     // the run is forgotten, and history and rankings are stale
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#include "modes/mercenary/run/results/run_reward_window.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "model/item/item_info.h"
+#include "schema/common.wire.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+static std::vector<ItemPtr> mergedByKind(const std::vector<NFMsg::MsgItem>& items) {
+    std::vector<ItemInfoPtr> merged;
+    for (const NFMsg::MsgItem& item : items) {
+        if (const auto known = std::ranges::find(merged, item.configID, &ItemInfo::ConfigId); known != merged.end())
+            (*known)->count += item.num;
+        else if (ItemInfoPtr made = ItemInfo::NewItemInfo(item.configID, item.num))
+            merged.push_back(std::move(made));
+    }
+    std::ranges::stable_sort(merged, {}, &ItemInfo::Quality);
+    return {merged.begin(), merged.end()};
+}
+
+void RunRewardWindow::ShowRewards(int gold, int gcoin, int money, const std::vector<NFMsg::MsgItem>& items) {
+    GameUtils::PlaySound("ui_mercenary_reward");
+    mAnimation->stop();
+    mAnimation->play();
+    labGold->setText(engine::join("+", gold));
+    labGold->setColor({1, 1, 1, 1});
+    labGcoin->setText(engine::join("+", gcoin));
+    labMoney->setText(engine::join("+", money));
+    labMoney->object().setActive(money != 0);
+    GameUtils::RefreshFinalItemUI(*this, mGrid, mergedByKind(items), finalItemList, 0.95f);
+}
+
+}  // namespace game
