@@ -3,7 +3,6 @@
 #include "engine/render/renderer.h"
 #include "engine/scene/visuals.h"
 #include "engine/ui/paint.h"
-#include "sample/standins/arena_sprites.h"
 #include "sample/standins/artwork.h"
 #include "sample/standins/battle_sprites.h"
 #include "sample/standins/cast.h"
@@ -146,7 +145,6 @@ Texture landscape(const std::string& name) {
 std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::string_view name) {
     constexpr std::string_view head = "head_", ofPlayer = "w-";
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
-    if (auto sprite = arenaSprite(name)) return sprite;
     if (auto sprite = citySprite(name)) return sprite;
     if (auto sprite = profileSprite(name)) return sprite;
     if (auto sprite = taskSprite(name)) return sprite;

@@ -20,6 +20,7 @@ void OpenPeakShop();
 bool IsCompetitionMatching();  // an opponent is sought, or was found
 
 // ---- for the city
+void OpenSports();                         // the hub of the competitive modes
 void OpenPeak();                           // on its page of matches
 void EnterCompetition();                   // changes the stage
 std::optional<TopPlayer> PeakTopPlayer();  // none: nobody has won it yet

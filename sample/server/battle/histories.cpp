@@ -8,9 +8,8 @@ namespace {
 std::optional<std::string> noRecords(const WebRequest&) { return "0"; }
 
 const WebAnswer emptyHistories[] = {
-    {"xq7/xq7_mercenary_history.php", noRecords},   {"xq7/xq7_mercenary_history_delete.php", noRecords},
-    {"xq7/xq7_arena_history.php", noRecords},       {"xq7/xq7_arena_partner.php", noRecords},
-    {"xq7/xq7_competition_history.php", noRecords}, {"xq7/xq7_competition_partner.php", noRecords},
+    {"xq7/xq7_mercenary_history.php", noRecords},
+    {"xq7/xq7_mercenary_history_delete.php", noRecords},
 };
 
 }  // namespace

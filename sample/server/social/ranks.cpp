@@ -70,7 +70,7 @@ int upvotes(Session& session, std::int64_t player) {
 }
 
 std::optional<Rival> anyPlayer(Session& session, std::int64_t id) {
-    if (const Rival* other = findRival(id)) return *other;
+    if (const Rival* other = findRival(id % recordKeyUnit)) return *other;
     if (id != session.player->id) return std::nullopt;
     const PlayerState& state = session.player->of<PlayerState>();
     return Rival{id, state.user.name, state.user.head, state.user.level, state.partners, {}};

@@ -7,6 +7,7 @@
 #include "city/scene/city_actor_ctrl.h"
 #include "player/player_services.h"
 #include "player/team_manager.h"
+#include "sample/server/city/city.h"
 #include "sample/server/player_state.h"
 #include "sample/walks/support/walk.h"
 #include "shops/market/market_window.h"
@@ -85,7 +86,9 @@ WALK(CityMarket) {
     UNTIL(opened<MainWindow>() && sees("Tavern"));
 }
 
-WALK(CityNews) {
+WALK_FROM_START(CityNews) {
+    player().of<sample::CityEvents>().list.clear();
+    signIn();
     receive(NFMsg::EventQueryAck{{{.type = int(CityEventType::Peak), .show = 1}}});
     station<EventWindow>("announced");
     MUST(!canTap("MainWindow/events/Peak"));
@@ -97,7 +100,6 @@ WALK(CityNews) {
 }
 
 WALK(CityOverview) {
-    allowError("QueryArenaTime");  // while the arena has only its stand-in
     Door::OpenPlayPreview();
     station<PlayPreviewWindow>("first");
     swipe("PlayCellUI#3", {-800, 0});

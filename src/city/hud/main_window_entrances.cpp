@@ -73,7 +73,7 @@ void MainWindow::OnCityClickEvent(CityUIType building) {
             isQueryMercenary = true;
             if (!Door::IsTutorialEnd(tutorialOfTheRun)) return Door::StartFirstMercenaryRun();
             return TeamManager::Instance->endless->QueryMercenary();
-        case CityUIType::arena: return Door::OpenArena();
+        case CityUIType::arena: return Door::OpenSports();
         case CityUIType::market: return Door::OpenMarket();
         case CityUIType::pub: return Door::OpenPub();
         case CityUIType::mail: return Door::OpenMail();

@@ -12,14 +12,14 @@ void ShowTeam(std::span<const Handle<ArenaFormationUI>> cells, const std::vector
         cells[i]->SetPartner(i < heroes.size() ? &heroes[i] : nullptr, owner, tapped);
 }
 
-void ShowLineups(LineupStrip& strip, const std::vector<NFMsg::MsgFormationPartner>& heroes) {
+void ShowLineups(LineupStrip& strip, const std::vector<NFMsg::MsgFormationPartner>& heroes, int level) {
     std::vector<PartnerPtr> team;
     for (const NFMsg::MsgFormationPartner& one : heroes)
         if (PartnerPtr hero = one.patnerid < 1 ? nullptr : PartnerInfo::NewPartnerInfo(0, one.patnerid))
             team.push_back(std::move(hero));
     const std::vector<IntPair> reached = TeamManager::Instance->GetFormationLineups(team);
     strip.Fill(reached.size(), [&](ArrayRaceUI& cell, std::size_t i) {
-        cell.SetNewLineup(reached[i].first, reached[i].second, false, false, false, 0);
+        cell.SetNewLineup(reached[i].first, reached[i].second, false, level > 0, false, level);
     });
 }
 
@@ -40,7 +40,7 @@ void TeamView::Show(const std::vector<NFMsg::MsgFormationPartner>& heroes, std::
                     const std::function<void()>& tapped) {
     if (strip_.Cells().empty()) strip_.Init({.first = goLineup, .grid = mGrid, .scroll = mScroll});
     ShowTeam(mListFormationUI, heroes, owner, tapped);
-    ShowLineups(strip_, heroes);
+    ShowLineups(strip_, heroes, lineupLevel);
 }
 
 }  // namespace game

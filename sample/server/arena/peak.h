@@ -1,0 +1,17 @@
+// Where the peak tournament stands for a player. A story moves it on: player().of<PeakSeason>().phase =
+// PeakSeason::end;
+#pragma once
+#include <cstdint>
+
+namespace sample {
+
+class Session;
+
+struct PeakSeason {
+    enum Phase { none, signUp, qualifying, knockout, finals, end } phase = finals;  // today is its last day
+    int number = 3;
+};
+
+std::int64_t peakPhaseEnd(Session& session, PeakSeason::Phase phase);
+
+}  // namespace sample

@@ -1,0 +1,50 @@
+#include "doors/arena.h"
+#include "modes/arena/arena_manager.h"
+#include "modes/arena/hub/sports_window.h"
+#include "modes/arena/ladder/arena_end_window.h"
+#include "modes/arena/peak/peak_manager.h"
+#include "modes/arena/peak/peak_window.h"
+#include "player/team_manager.h"
+#include "ui/ui_manager.h"
+
+namespace game {
+
+// ---- hub and ladder
+
+void Door::OpenSports() { UIManager::Instance()->OpenWindowByParam<SportsWindow>(SportsPageType::SportsCombat, true); }
+void Door::OpenSportsShop() {
+    UIManager::Instance()->OpenWindowByParam<SportsWindow>(SportsPageType::SportsShop, true);
+}
+void Door::OpenArena() { ArenaManager::Instance->OpenArena(ArenaPageType::ArenaCombat); }
+void Door::OpenArenaEnd(const NFMsg::ArenaCombatResultAck& ack) { ArenaEndWindow::Open(ack); }
+
+void Door::QueryArenaTime() {
+    if (ArenaManager::Instance) ArenaManager::Instance->QueryArenaTime();
+}
+std::int64_t Door::PeakOpenTime() { return ArenaManager::Instance ? ArenaManager::Instance->peak_time : 0; }
+std::int64_t Door::VortalWarOpenTime() { return ArenaManager::Instance ? ArenaManager::Instance->vortalwar_time : 0; }
+std::int64_t Door::LegendOpenTime() { return ArenaManager::Instance ? ArenaManager::Instance->legend_time : 0; }
+
+// ---- the competition
+
+void Door::EnterCompetition() { TeamManager::Instance->ChangeStage(StageType::CompetitionStage); }
+bool Door::HasCompetitionMatch() { return ArenaManager::Instance && ArenaManager::Instance->CompetitionPlayerAck; }
+bool Door::IsCompetitionMatching() { return ArenaManager::Instance && !ArenaManager::Instance->CanClickArrayPartner(); }
+
+// ---- the peak tournament
+
+void Door::QueryPeak() { PeakManager::Instance->QueryPeak(); }
+void Door::OpenPeak() { UIManager::Instance()->OpenWindowByParam<PeakWindow>(PeakPageType::PeakMatch, true); }
+void Door::OpenPeakShop() { UIManager::Instance()->OpenWindowByParam<PeakWindow>(PeakPageType::PeakShop, true); }
+bool Door::IsPeakEnded() { return PeakManager::Instance && PeakManager::Instance->NowPeakType() == PeakType::End; }
+
+engine::Subscription Door::OnPeakLoaded(std::function<void()> then) {
+    return PeakManager::Instance ? PeakManager::Instance->actionLoadPeak.add(std::move(then)) : engine::Subscription();
+}
+
+std::optional<TopPlayer> Door::PeakTopPlayer() {
+    if (!PeakManager::Instance || PeakManager::Instance->Top().topId < 1) return {};
+    return PeakManager::Instance->Top();
+}
+
+}  // namespace game

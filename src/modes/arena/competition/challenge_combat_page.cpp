@@ -1,0 +1,137 @@
+#include "modes/arena/competition/challenge_combat_page.h"
+
+#include "content/language_manager.h"
+#include "core/game_setting.h"
+#include "core/game_time.h"
+#include "engine/base/clock.h"
+#include "modes/arena/arena_manager.h"
+#include "modes/arena/competition/challenge_match_window.h"
+#include "modes/arena/competition/competition_formation.h"
+#include "modes/arena/rules_texts.h"
+#include "schema/tables/arena_rows.wire.h"
+#include "ui/mode_widgets.h"
+#include "ui/notice/game_notice.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(ChallengeCombatPage)
+
+static constexpr int noticeMatchCoolingDown = 3242;
+
+static std::string lobbyCaption(int text) { return "[F8E3C0]" + LanguageManager::GetLanguage(text) + "[-]"; }
+
+void ChallengeCombatPage::OnRegisterEvent() {
+    ArenaManager& arena = *ArenaManager::Instance;
+    whileOpen += arena.actionQueryCompetition.add([this] {
+        canClick = true;
+        RefreshUI();
+    });
+    whileOpen += arena.actionCompetitionMatch.add([this, &arena] {
+        canClick = true;
+        if (arena.CompetitionState() == MatchStage::Searching)
+            UIManager::Instance()->OpenWindow<ChallengeMatchWindow>();
+    });
+    whileOpen += GameSetting::actionChallengeCombatAutoChange.add([this](bool on) {
+        mTrAuto->setActive(on);
+        if (!on) isFinding = false;
+    });
+}
+
+void ChallengeCombatPage::OnOpenPage() {
+    ArenaManager& arena = *ArenaManager::Instance;
+    if (arena.CompetitionState() == MatchStage::Matched) UIManager::Instance()->OpenWindow<ChallengeMatchWindow>();
+    canClick = isFinding = false;
+    mTrAuto->setActive(GameSetting::ChallengeCombatAuto);
+    if (arena.MsgCompetition) RefreshUI();
+    arena.QueryCompetition();
+}
+
+void ChallengeCombatPage::OnUpdate() {
+    if (!ArenaManager::Instance->MsgCompetition) return;
+    showCountdowns();
+    if (canClick && !isFinding && GameSetting::ChallengeCombatAuto) searchByItself();
+}
+
+// ---- the standing
+
+void ChallengeCombatPage::RefreshUI() {
+    constexpr int opensIn = 410539, closesIn = 410540, fightsLeft = 100000091;
+    const NFMsg::QueryCompetitionAck& standing = *ArenaManager::Instance->MsgCompetition;
+    mLabData1->setText(standing.rank < 1 ? "---" : std::to_string(standing.rank));
+    mLabData2->setText(standing.point);
+    mLabData3->setText(standing.combat_count);
+    mLabData4->setText(standing.combat_count < 1 ? "---" : standing.combat_rate);
+    mLabLeftCount->setText(engine::join(
+        lobbyCaption(fightsLeft), std::max(0, CompetitionParamData::Instance.maxCount - standing.week_left_count)));
+
+    const std::int64_t now = GameTime::CurrentTime();
+    const bool early = now < standing.today_start_time, open = !early && now < standing.today_left_time;
+    lanid = open ? closesIn : opensIn;
+    cd1 = open ? standing.today_left_time : standing.today_start_time + (early ? 0 : GameTime::daySecond);
+    showCountdowns();
+}
+
+void ChallengeCombatPage::showCountdowns() {
+    constexpr int weekEndsIn = 100000092;
+    const ArenaManager& arena = *ArenaManager::Instance;
+    const std::int64_t now = GameTime::CurrentTime();
+    ShowCountdown(mLabLeftTime, cd1 - now, lobbyCaption(lanid));
+    ShowCountdown(mLabWeekTime, arena.MsgCompetition->week_reward_time - now, lobbyCaption(weekEndsIn));
+    mLabCombatCD->object().setActive(ShowCountdown(mLabCombatCD, arena.CombatCD()));
+}
+
+// ---- the search
+
+bool ChallengeCombatPage::search() {
+    constexpr int closed = 3237;
+    ArenaManager& arena = *ArenaManager::Instance;
+    if (arena.CombatCD() > 0) {
+        GameNotice::ShowNotcie(noticeMatchCoolingDown);
+    } else if (!arena.CanInCompetition()) {
+        GameNotice::ShowNotcie(closed);
+    } else if (!HasCompetitionFormation()) {
+        OpenCompetitionFormation(CompetitionArrayUse::BeforeSearch);
+    } else {
+        arena.CompetitionMatch(true);
+        return true;
+    }
+    return false;
+}
+
+// It sits out the cool-down. Anything else that stops it switches it off.
+void ChallengeCombatPage::searchByItself() {
+    constexpr float betweenNotices = 5;
+    if (ArenaManager::Instance->CombatCD() == 0) {
+        isFinding = search();
+        if (!isFinding) GameSetting::ChallengeCombatAuto = false;
+    } else if (const float now = engine::clock().time(); now > nextShowNoticeTime) {
+        nextShowNoticeTime = now + betweenNotices;
+        GameNotice::ShowNotcie(noticeMatchCoolingDown);
+    }
+}
+
+// ---- buttons
+
+void ChallengeCombatPage::OnClickMatch() {
+    GameUtils::PlaySound("click");
+    if (canClick) search();
+}
+
+void ChallengeCombatPage::OnClickArray() {
+    GameUtils::PlaySound("click");
+    OpenCompetitionFormation(CompetitionArrayUse::Edit);
+}
+
+void ChallengeCombatPage::OnClickAutoBtn() {
+    GameUtils::PlaySound("click");
+    GameSetting::ChallengeCombatAuto = !GameSetting::ChallengeCombatAuto;
+}
+
+void ChallengeCombatPage::OnClickTip() {
+    GameUtils::PlaySound("click");
+    ShowCompetitionRules();
+}
+
+}  // namespace game

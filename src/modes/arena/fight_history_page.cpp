@@ -1,0 +1,79 @@
+#include "modes/arena/fight_history_page.h"
+
+#include "battle/play/screen/details/soldier_settlement_window.h"
+#include "engine/text/literal.h"
+#include "ui/motion/slide.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+#include "wire/number.h"
+
+namespace game {
+
+static constexpr float historyHidden = 900;
+
+void FightHistoryPage::OnInitPage() {
+    PlaceX(mTrLeft, -historyHidden);
+    PlaceX(trTip, historyHidden);
+    mScrollHistory->WireCells<VersusCell>([this](VersusCell& cell) {
+        cell.funcSelect = [this](const ScrollItem& item) { return item.as<PastFight>()->id == msgId; };
+        cell.actionClickItem = [this](const ScrollItem& item) {
+            if (const std::string& id = item.as<PastFight>()->id; id != msgId) AskHeroes(id);
+        };
+    });
+}
+
+void FightHistoryPage::OnOpenPage() {
+    SlideX(mTrLeft, 0);
+    if (std::exchange(receive, false) && chosen()) return SlideX(trTip, 0);
+    msgId.clear();
+    mScrollHistory->ShowList(std::vector<PastFight>());
+    if (IsStale() || Fights().empty())
+        Query();
+    else
+        RefreshUI();
+}
+
+void FightHistoryPage::OnClosePage() {
+    SlideX(mTrLeft, -historyHidden);
+    SlideX(trTip, historyHidden);
+}
+
+void FightHistoryPage::RefreshUI() {
+    std::vector<PastFight> fights = Fights();
+    std::ranges::stable_sort(fights, std::greater(), [](const PastFight& one) { return one.versus.time; });
+    mScrollHistory->ShowList(fights, msgId.empty());
+    if (msgId.empty() && !fights.empty()) AskHeroes(fights.front().id);
+}
+
+std::optional<PastFight> FightHistoryPage::chosen() const {
+    for (PastFight& fight : Fights())
+        if (fight.id == msgId) return std::move(fight);
+    return {};
+}
+
+void FightHistoryPage::ShowHeroes(const std::string& id, const std::vector<NFMsg::MsgFormationPartner>& heroes,
+                                  const NFMsg::KorSettlementAck* statistics) {
+    msgId = id;
+    msg = statistics ? std::optional(*statistics) : std::nullopt;
+    mScrollHistory->RefreshCurrent(true);
+    const std::optional<PastFight> fight = chosen();
+    if (!fight) return;
+    mLabName->setText(engine::literal(fight->ownChallenge ? fight->versus.second.name : fight->versus.first.name));
+    mTrSettlement->setActive(msg.has_value());
+    // The server finds the heroes of a past fight under the record's key.
+    mTeam->Show(heroes, wire::readNumber<std::int64_t>(id).value_or(0), [this] { receive = true; });
+    SlideX(trTip, 0);
+}
+
+void FightHistoryPage::OnClickVideo() {
+    GameUtils::PlaySound("click");
+    if (const auto fight = chosen(); fight && !fight->video.empty())
+        PlayReplay(ReplayHost::GameServer, fight->video, Replays());
+}
+
+void FightHistoryPage::OnClickSettlement() {
+    GameUtils::PlaySound("click");
+    if (msg) UIManager::Instance()->OpenWindowByParam<SoldierSettlementWindow>({.msg = msg});
+}
+
+}  // namespace game

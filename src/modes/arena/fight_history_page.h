@@ -1,0 +1,59 @@
+// The player's last fights, newest first, and beside them the other side's heroes in the chosen one.
+#pragma once
+#include <optional>
+
+#include "battle/play/control/history/play_replay.h"
+#include "kit/arena/versus_cell.h"
+#include "kit/heroes/team_view.h"
+#include "schema/battle.wire.h"
+#include "ui/my_page.h"
+#include "ui/widgets/better_scroll_view.h"
+
+namespace game {
+
+struct PastFight {
+    std::string id;  // by which the web service knows it
+    Versus versus;   // the challenger first
+    bool ownChallenge = false;
+    std::string video;        // empty: none
+    std::int64_t avenge = 0;  // the player on whom revenge can be taken
+};
+
+class FightHistoryPage : public MyPage {
+public:
+    using Self = FightHistoryPage;
+    UI(BetterScrollView, mScrollHistory, ui::cell<VersusCell>())
+    UI(Node, mTrLeft)
+    UI(Node, trTip)
+    UI(Label, mLabName)
+    UI(TeamView, mTeam)
+    UI(Node, mTrSettlement)
+    UI_ON(OnClickVideo)
+    UI_ON(OnClickSettlement)
+
+    void OnInitPage() override;
+    void OnOpenPage() override;
+    void OnClosePage() override;
+    WndParam OnGetPageParams() const override { return receive; }
+    void OnSetPageParams(const WndParam& params) override { receive = params.as<bool>(); }
+
+protected:
+    virtual std::vector<PastFight> Fights() const = 0;  // as they are stored
+    virtual bool IsStale() const = 0;
+    virtual void Query() = 0;                           // the heir calls RefreshUI when they have changed
+    virtual void AskHeroes(const std::string& id) = 0;  // and hands the answer to ShowHeroes
+    virtual ReplayKind Replays() const = 0;
+
+    void RefreshUI();
+    void ShowHeroes(const std::string& id, const std::vector<NFMsg::MsgFormationPartner>& heroes,
+                    const NFMsg::KorSettlementAck* statistics);
+
+private:
+    std::optional<PastFight> chosen() const;
+
+    std::string msgId;  // empty: none is chosen
+    std::optional<NFMsg::KorSettlementAck> msg;
+    bool receive = false;  // the player has gone to look at a hero: the next opening changes nothing
+};
+
+}  // namespace game

@@ -1,0 +1,12 @@
+// What comes before a challenge and a revenge alike.
+#pragma once
+#include <functional>
+
+namespace game {
+
+inline constexpr int arenaTicket = 2;  // the item that pays for a fight when the day's are used up
+
+bool CheckArenaChallenge();  // tells the player why not: he has no fight left, or has to wait
+void ChooseArenaAttack(std::function<void(int formationIndex)> fight);
+
+}  // namespace game
