@@ -2,6 +2,7 @@
 
 #include "engine/render/renderer.h"
 #include "engine/scene/visuals.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/paint.h"
 #include "sample/standins/artwork.h"
 #include "sample/standins/battle_sprites.h"
@@ -112,6 +113,21 @@ Texture portrait(const std::string& model) {
     return picture;
 }
 
+// Lies over a hero's face: a stud for each step of his advancement.
+engine::ui::SpritePicture advancementFrame(int steps) {
+    return {92, 92, engine::Vec4(0), [steps] {
+                engine::ui::Canvas canvas(92, 92);
+                for (int step = 0; step < std::clamp(steps, 1, 3); ++step) {
+                    const Vec2 at(46 + 18 * float(step) - 9 * float(steps - 1), 8);
+                    const auto stud = [at](float size) {
+                        return [at, size](Vec2 p) { return std::abs(p.x - at.x) + std::abs(p.y - at.y) - size; };
+                    };
+                    canvas.shape(stud(8), palette::ink, palette::ink).shape(stud(6), palette::cream, palette::gold);
+                }
+                return canvas.done();
+            }};
+}
+
 // Sky, sun and three ranges of hills.
 Texture landscape(const std::string& name) {
     Texture picture;
@@ -145,6 +161,7 @@ Texture landscape(const std::string& name) {
 std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::string_view name) {
     constexpr std::string_view head = "head_", ofPlayer = "w-";
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
+    if (name.starts_with("jjpzk")) return advancementFrame(name.find('-') == 5 ? 1 : name[5] - '0');
     if (auto sprite = citySprite(name)) return sprite;
     if (auto sprite = profileSprite(name)) return sprite;
     if (auto sprite = taskSprite(name)) return sprite;

@@ -44,7 +44,7 @@ WALK(CityStroll) {
 WALK_FROM_START(CityLocked) {
     player().of<sample::PlayerState>().user.level = 4;
     signIn();
-    UNTIL(sees("Unlocks at level 35"));
+    UNTIL(sees("Unlocks at level 30"));
     tap("scene:goddess");
     UNTIL(seesNotice(42));
     station("building");

@@ -69,6 +69,7 @@ public:
 
     std::int64_t CombatID = 0;
     BattleType battleType = BattleType::adventure;
+    engine::Action<> actionCombatError;  // the server has refused a battle
     bool IsInCombat = false;
     bool IsWideField = false;  // seven rows of ten
 

@@ -44,6 +44,7 @@ void CombatManager::listenToServer() {
     messages_.Register(this, &CombatManager::OnKorCombatAckNormal);
     messages_.Register<NFMsg::KorCombatErrorAck>([this](const NFMsg::KorCombatErrorAck&) {
         if (const std::shared_ptr<BattleResultBase> handler = BattleRstHandle) handler->OnBattleFail(battleType);
+        actionCombatError();
     });
     route(&CombatManager::OnKorCombatSync);
     route(&CombatManager::OnKorCombatStart);

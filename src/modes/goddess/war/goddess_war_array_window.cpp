@@ -1,0 +1,109 @@
+#include "modes/goddess/war/goddess_war_array_window.h"
+
+#include "content/language_manager.h"
+#include "model/hero/partner_info.h"
+#include "modes/goddess/goddess_manager.h"
+#include "player/team_manager.h"
+#include "schema/tables/client_rows.wire.h"
+#include "ui/notice/game_notice.h"
+
+namespace game {
+
+DEFINE_VIEW(GoddessWarArrayWindow)
+
+void GoddessWarArrayWindow::OnSetWndParamList(const WndParam& param) {
+    param_ = param.as<Param>();
+    if (param_.team > 0) formationIndex = param_.team;
+}
+
+void GoddessWarArrayWindow::OnRegisterEvent() {
+    ModeArrayWindow::OnRegisterEvent();
+    whileOpen += GoddessManager::Instance->onGoddessSetTeamAck.add([this] { Close(); });
+}
+
+void GoddessWarArrayWindow::OnOpenWindow() {
+    ModeArrayWindow::OnOpenWindow();
+    if (IsRecovery()) Reload();  // the war may have gone on
+}
+
+void GoddessWarArrayWindow::Load() {
+    constexpr int title = 65283, defendText = 410250, attackText = 52, saveText = 95;
+    for (const auto& [index, team] : GoddessManager::Instance->war.dicMapTeam) teams.SetTeam(index, team.Formation());
+    SetCaptions(LanguageManager::GetLanguage(title), param_.mobID == 0 ? defendText : attackText, saveText);
+}
+
+// ---- teams
+
+int GoddessWarArrayWindow::TeamCount() const { return GoddessWar::teamCount; }
+
+TeamTab GoddessWarArrayWindow::Tab(int team) const {
+    TeamTab tab = ModeArrayWindow::Tab(team);
+    tab.marked = std::ranges::any_of(
+        Heroes(), [team](const PartnerPtr& hero) { return hero->GoddessTeam() == team && hero->GoddessFlag() > 0; });
+    return tab;
+}
+
+void GoddessWarArrayWindow::OnTeamShown() {
+    constexpr int fatigueText = 65294;
+    const GoddessTeam* team = GoddessManager::Instance->war.GetTeamByIndex(formationIndex);
+    trOK->setActive(param_.mappos >= 1 && (!team || !team->IsInWar()));
+    const int penalty = team ? team->Tire() * GameParamData::Instance.piLaoPenalty : 0;
+    labTire->object().setActive(team && team->Tire() > 0);
+    labTire->setText(LanguageManager::GetLanguage(fatigueText, penalty, penalty));
+}
+
+// ---- heroes
+
+bool GoddessWarArrayWindow::Before(const PartnerInfo& a, const PartnerInfo& b) const {
+    const auto rank = [this](const PartnerInfo& hero) { return std::pair(hero.GoddessFlag(), teams.TeamOf(hero.id)); };
+    return rank(a) != rank(b) ? rank(a) < rank(b) : StrongerFirst(a, b);
+}
+
+HeroLook GoddessWarArrayWindow::Look(const PartnerInfo& hero) const {
+    HeroLook look = ModeArrayWindow::Look(hero);
+    look.grey = hero.GoddessFlag() > 0;
+    look.hp = float(hero.GoddessHp()) / 10000;
+    look.status = engine::join(hero.GoddessHp() / 100, "%");
+    return look;
+}
+
+int GoddessWarArrayWindow::Refusal(const PartnerInfo& hero, int cell) const {
+    constexpr int teamIsInTheWar = 3383, hasFallen = 3058, boundElsewhere = 3159, boundHere = 3380;
+    const GoddessTeam* team = GoddessManager::Instance->war.GetTeamByIndex(formationIndex);
+    const std::vector<PartnerPtr> stored = team ? team->Placed() : std::vector<PartnerPtr>();
+    if (!stored.empty() && stored.front()->GoddessFlag() > 0 && hero.GoddessTeam() != formationIndex)
+        return teamIsInTheWar;
+    if (hero.GoddessHp() <= 0) return hasFallen;
+    if (hero.GoddessFlag() == 0) return 0;
+    return teams.TeamOf(hero.id) != formationIndex ? boundElsewhere : cell == FormationSet::offGrid ? boundHere : 0;
+}
+
+bool GoddessWarArrayWindow::MayAdopt(const PartnerInfo& hero) const { return hero.GoddessFlag() == 0; }
+
+// ---- saving
+
+bool GoddessWarArrayWindow::CheckSaveFormation() {
+    constexpr std::size_t fewestHeroes = 7;
+    constexpr int tooFewHeroes = 3151;
+    if (Working().size() < fewestHeroes) {
+        GameNotice::ShowNotcie(tooFewHeroes);
+        return false;
+    }
+    GoddessManager& tower = *GoddessManager::Instance;
+    for (const auto& [index, stored] : tower.war.dicMapTeam)
+        if (const Positions& edited = teams.Team(index);
+            edited.size() >= fewestHeroes && !FormationSet::Same(edited, stored.Formation()))
+            tower.GoddessSaveTeam(index, edited);
+    return true;
+}
+
+void GoddessWarArrayWindow::Confirm() {
+    if (Working().empty() || !CheckSaveFormation()) return;
+    if (param_.mobID < 1)
+        GoddessManager::Instance->GoddessSetTeam(formationIndex, param_.mappos, Working());
+    else
+        GoddessManager::Instance->GoddessCombat(formationIndex, param_.mobID, Working());
+    Close();
+}
+
+}  // namespace game
