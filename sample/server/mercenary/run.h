@@ -15,7 +15,7 @@ struct RunRecord {
     NFMsg::MercenaryAck told;  // as the client gets it; id 0: no run is under way
     std::vector<int> shop;
     bool shopLocked = false;
-    int offersMade = 0;
+    int offersMade = 0, plainGiven = 0;
     std::optional<NFMsg::MercenaryEventAck> event;  // waits for its choice
     int reportedRound = 0;
     std::string reportAnswer;  // for a report that comes again
@@ -77,6 +77,16 @@ public:
 
 private:
     void finish(bool won);
+};
+
+void meetEvent(Run& run);  // the one that waits, or the next
+
+// For a request that names its run. Nothing answers one for another run.
+template <class Request> struct RunAnswer : Answer<Request> {
+    explicit RunAnswer(void (*answer)(Run&, const Request&))
+        : Answer<Request>([answer](Session& session, const Request& request) {
+              if (Run run(session); run.underWay() && request.mercenaryId == run.told.id) answer(run, request);
+          }) {}
 };
 
 // Hears of every run that ends by itself, before the client does, and may add to what it is told. The run's record is

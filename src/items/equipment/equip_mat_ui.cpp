@@ -10,7 +10,7 @@
 namespace game {
 
 namespace equip_lines {
-constexpr int rowHeight = 25, statRows = 2, columnWidth = 140, width = 420;
+constexpr int rowHeight = 25, statRows = 2, columnWidth = 140;
 int heightFor(int rows) { return std::max(rows, statRows) * rowHeight + 58; }
 }  // namespace equip_lines
 
@@ -37,7 +37,7 @@ PropertyUI& EquipMatUI::line(std::size_t index, float x, int row) {
         text.setPivot(engine::ui::Pivot::TopLeft);
         text.setOverflow(Label::Overflow::GrowHeight);
         text.setMaxLines(0);
-        text.setWidth(equip_lines::width);
+        text.setWidth(lineWidth);
     }
     PropertyUI& made = *propertyList[index];
     made.object().setActive(true);

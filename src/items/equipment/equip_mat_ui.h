@@ -16,6 +16,7 @@ public:
     UI(Sprite, mSprBk1)
     UI(Sprite, mSprBk2)
     UI_LIST(Node, abilityList, {3})  // tags that explain a stat or an ability, each with a label "name"
+    UI_VALUE(int, lineWidth, 420)
     UI_ON(OnClickItem)
 
     std::function<void(const EquipPtr&)> actionClickItemInfo;

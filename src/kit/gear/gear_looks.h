@@ -12,12 +12,13 @@ inline constexpr int gearSlots = 6;
 std::string SlotLine(int slot);  // "Slot: Helmet"; below 1: any
 
 // A line for each stat that is shown at all.
-template <class Stats> std::string StatLines(const Stats& stats, std::string_view before, std::string_view between) {
+template <class Stats> std::string StatLines(const Stats& stats, std::string_view before, std::string_view between,
+                                             std::string_view after = "\n") {
     std::string lines;
     for (const auto& [kind, value] : stats)
         if (const auto stat = PropertyType(kind); GameUtils::GetPropertyNameData(stat))
             lines += engine::join(before, GameUtils::GetPropertyName(stat), between,
-                                  GameUtils::GetStatValue(stat, value), "\n");
+                                  GameUtils::GetStatValue(stat, value), after);
     return lines;
 }
 

@@ -19,9 +19,8 @@ DEFINE_VIEW(RunSlotUI)
 namespace {
 
 // The last two slots both take accessories.
-bool fitsSlot(const EquipItemInfo& piece, int slot) {
-    return int(piece.ItemType()) == std::min(slot, int(ItemSubType::Decorate));
-}
+int typeOfSlot(int slot) { return std::min(slot, int(ItemSubType::Decorate)); }
+bool fitsSlot(const EquipItemInfo& piece, int slot) { return int(piece.ItemType()) == typeOfSlot(slot); }
 
 void tellOfLackingMaterial(const BagItemData& material) {
     constexpr int noticeNotEnough = 3035;
@@ -35,7 +34,7 @@ void tellOfLackingMaterial(const BagItemData& material) {
 void RunSlotUI::Show(const EquipPtr& piece, bool canAdd, bool canCombine) {
     mSprIcon->setSprite(piece ? piece->Icon() : "");
     mSprRare->setNormalSprite(piece ? piece->RawQualityIcon() : "zbk-1");
-    mTrEmpty->setActive(!piece);
+    mTrEmpty->object().setActive(!piece);
     mTrAdd->setActive(!piece && canAdd);
     mTrLevelUp->setActive(piece && canCombine);
 }
@@ -43,8 +42,11 @@ void RunSlotUI::Show(const EquipPtr& piece, bool canAdd, bool canCombine) {
 void RunHeroWindow::InitEquipment() {
     list_.Init(trEquip);
     tip_.Init(itemTip);
-    for (std::size_t i = 0; i < mGoEquipBtns.size(); ++i)
-        TouchListener::of(mGoEquipBtns[i]->object()).click = [this, i](Node&) { OnClickEquipPage(int(i) + 1); };
+    for (std::size_t i = 0; i < mGoEquipBtns.size(); ++i) {
+        const int slot = int(i) + 1;
+        mGoEquipBtns[i]->mTrEmpty->setText(LanguageManager::GetItemSubTypeName(typeOfSlot(slot)));
+        TouchListener::of(mGoEquipBtns[i]->object()).click = [this, slot](Node&) { OnClickEquipPage(slot); };
+    }
     mScrollEquip->SetLength<EquipPtr>(
         [this](const EquipPtr& piece) { return float(mMercenaryEquipUI->GetHeight(*piece)); });
     mScrollEquip->WireCells<MercenaryEquipUI>([this](MercenaryEquipUI& cell) {

@@ -19,7 +19,7 @@ public:
     DECLARE_VIEW(RunSlotUI)
     UI(Sprite, mSprIcon)
     UI(Button, mSprRare)
-    UI(Node, mTrEmpty)
+    UI(Label, mTrEmpty)   // names what belongs here
     UI(Node, mTrAdd)      // a loose piece would fit
     UI(Node, mTrLevelUp)  // the team has all that one of its recipes takes
     void Show(const EquipPtr& piece, bool canAdd, bool canCombine);
