@@ -69,7 +69,7 @@ const Artwork all{
     {"jjc-szjt2", arrow(false)},
     {"sj-jt", arrow(true)},
     {"sj-jt2", arrow(false)},
-    {"zc-jsd", art::brooch(Glyph::Question, art::ash, 96, 0.3f)},
+    {"dfs-dz-txd", art::brooch(Glyph::Question, art::ash, 96, 0.3f)},
     {"arena/versus", art::sign(Glyph::Swords, palette::gold, 96)},
     {"arena/crown", art::sign(Glyph::Crown, palette::gold, 64)},
     {"arena/play", art::sign(Glyph::Play, palette::white)},

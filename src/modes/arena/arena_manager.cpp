@@ -41,6 +41,7 @@ void ArenaManager::Init() {
         if (CombatHistoryManamger::Instance) CombatHistoryManamger::Instance->queryArenaHistory = true;
     });
     heard_ += team.actionArenaCombatEnd.add([this](const NFMsg::ArenaCombatResultAck&) { QueryArenaReq(); });
+    heard_ += team.actionVortalWarTime.add([this](int time) { vortalwar_time = time; });
     InitCompetition();
 }
 

@@ -205,5 +205,20 @@ TEST_F(VortalWarTest, ThePlayerCannotBefriendHimselfInTheRanking) {
     }
 }
 
+TEST_F(VortalWarTest, BeforeTheSeasonTheWindowCountsDown) {
+    team.SetCityEvent(CityEventType::VortalWar, 0, int(GameTime::CurrentTime()) + 8, false);
+    Door::OpenVortalWar();
+    VortalWarWindow& shown = station<VortalWarWindow>("waiting");
+    EXPECT_EQ(shown.GetCurrPage(), VortalWarPageType::VortalWarWait);
+    tap("VortalWarWindow/VortalWarRank");
+    tap("VortalWarWindow/VortalWarSeek");
+    EXPECT_EQ(shown.GetCurrPage(), VortalWarPageType::VortalWarWait);
+    EXPECT_TRUE(sent<NFMsg::VortalSeekQueryReq>().empty());
+
+    UNTIL(canTap("VortalWarSeekPage/defence"));
+    tap("VortalWarWindow/close");
+    UNTIL(canTap("MainWindow/bag"));
+}
+
 }  // namespace
 }  // namespace game
