@@ -1,5 +1,6 @@
 #include "sample/server/session.h"
 
+#include <cstring>
 #include <map>
 
 #include "core/build_settings.h"
@@ -33,7 +34,8 @@ struct Agenda {
 }  // namespace
 
 AnswerBase::AnswerBase(const char* id, std::function<void(Session&, std::string_view)> answer) {
-    if (!answers().emplace(id, std::move(answer)).second) engine::error("answered twice: ", id);
+    const std::string word(id, std::strcspn(id, " "));  // one id ends in a blank
+    if (!answers().emplace(word, std::move(answer)).second) engine::error("answered twice: ", id);
 }
 
 Loading::Loading(int order, std::function<void(Session&)> load) { loadings().emplace(order, std::move(load)); }
