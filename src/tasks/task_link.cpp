@@ -120,7 +120,7 @@ void TaskManager::ToLink(int type, int param) {
             return Door::KingdomID() < 1 ? Door::OpenKingdomJoin() : Door::QueryKingdomMap(firstMap);
         case LinkType::Origin: return Door::QueryOrigin();
         case LinkType::EndlessRoad:
-            return FunManager::IsOpen(FunType::silent) ? Door::OpenSilent() : GameNotice::ShowNotcie(notOpenYet);
+            return FunManager::IsOpen(FunType::silent) ? Door::OpenSilentStart() : GameNotice::ShowNotcie(notOpenYet);
     }
 }
 

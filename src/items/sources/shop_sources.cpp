@@ -117,7 +117,7 @@ const ShopSource& sourceOf(ShopType type) {
          .jump = plainJump(Door::OpenJiaLan)},
         {.type = TeamCopyShop, .feature = FunType::silent, .text = 410621, .namesLevel = true,
          .jump = plainJump(Door::OpenSilentShop)},
-        {.type = TeamCopy, .feature = FunType::silent, .text = 410620, .jump = plainJump(Door::OpenSilent)},
+        {.type = TeamCopy, .feature = FunType::silent, .text = 410620, .jump = plainJump(Door::OpenSilentStart)},
         {.type = KingdomShop, .feature = FunType::kingdom, .text = 410450, .namesLevel = true, .gate = hasKingdom,
          .dim = Dim::WithoutKingdom, .jump = kingdomJump(Door::OpenKingdomMarket)},
         {.type = Explore, .feature = FunType::explore, .text = 47006,

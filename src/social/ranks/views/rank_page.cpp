@@ -26,7 +26,7 @@ void RankPage::OnInitPage() {
 
 void RankPage::OnRegisterEvent() {
     PreviewUtils::Instance().WindowActiveLight(*this, true);
-    whileOpen += board.FollowUpvotes();
+    if (FollowsUpvotes()) whileOpen += board.FollowUpvotes();
     whileOpen += RankManager::Instance->actionRankUpdate.add([this](ServerRankType type) {
         if (type == Type()) RefreshUI();
     });

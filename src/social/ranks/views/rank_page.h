@@ -44,8 +44,9 @@ public:
 protected:
     virtual ServerRankType Type() const = 0;
     virtual std::vector<RankRow> Rows() const = 0;
-    virtual void Query();        // shows a fresh board, and asks for any other
-    virtual int MyRank() const;  // as the board tells it
+    virtual void Query();                                 // shows a fresh board, and asks for any other
+    virtual int MyRank() const;                           // as the board tells it
+    virtual bool FollowsUpvotes() const { return true; }  // else a like shows with the next board
     virtual void OnBoardShown() {}
     virtual void AskDetails(const RankRow&) {}     // when they are shown, call Choose
     virtual void OnClickRank(const RankRow& row);  // asks for its details; a second tap drops the choice

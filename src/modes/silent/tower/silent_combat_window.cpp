@@ -1,0 +1,77 @@
+#include "modes/silent/tower/silent_combat_window.h"
+
+#include "core/stage_type.h"
+#include "kit/runs/mercenary_skill_window.h"
+#include "modes/silent/silent_manager.h"
+#include "modes/silent/tower/silent_map_window.h"
+#include "player/team_manager.h"
+#include "ui/notice/game_notice.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(SilentCombatWindow)
+
+void SilentCombatWindow::OnRegisterEvent() {
+    SilentRunWindow::OnRegisterEvent();
+    SilentManager& tower = *SilentManager::Instance;
+    whileOpen += mFormationUI->OnFormationChange.add([this](std::int64_t id, int cell) { OnFormationFunc(id, cell); });
+    whileOpen += tower.actionPartnerChange.add(
+        [this](std::int64_t id, const SilentPartnerInfo& hero) { mFormationUI->SetPartnerPos(id, hero.pos); });
+    whileOpen += tower.actionUseItem.add([this](const NFMsg::SilentUseItemAck&) { RefreshFormation(); });
+}
+
+void SilentCombatWindow::OnOpenWindow() {
+    SilentRunWindow::OnOpenWindow();
+    RefreshFormation();
+    actorLoadEnd = true;
+}
+
+void SilentCombatWindow::RefreshFormation() {
+    Positions placed;
+    for (const SilentPartnerInfo& hero : SilentManager::Instance->GetSilentParnterList())
+        if (hero.Fights() && hero.Partner) placed.push_back({.pos = hero.pos, .partnerid = hero.id});
+    mFormationUI->Show(placed);
+}
+
+// A cell of -1: off the grid.
+void SilentCombatWindow::OnFormationFunc(std::int64_t id, int cell) {
+    constexpr int hasFallen = 3235;
+    const SilentPartnerInfo* hero = SilentManager::Instance->GetPartner(id);
+    if (!hero) return;
+    if (hero->Alive()) return SilentManager::SetPartner(id, hero->HP, cell);
+    RefreshFormation();
+    if (cell >= 0) GameNotice::ShowNotcie(hasFallen);
+}
+
+void SilentCombatWindow::OnBossOpened() {
+    UIManager::Instance()->OpenWindowByParam<SilentMapWindow>({.showBoss = true}, true);
+}
+
+void SilentCombatWindow::OnClickChallange() {
+    GameUtils::PlaySound("click");
+    UIManager::Instance()->OpenWindow<SilentMapWindow>(true);
+}
+
+void SilentCombatWindow::OnClickSkill() {
+    GameUtils::PlaySound("click");
+    MercenarySkillWindow::OpenWith(SilentManager::Instance->SkillList());
+}
+
+void SilentCombatWindow::OnClickChat() { GameUtils::PlaySound("click"); }
+
+// The run stays on the server.
+void SilentCombatWindow::OnClickTown() {
+    GameUtils::PlaySound("click");
+    if (GetCurStageType() == StageType::TownStage) return UIManager::Instance()->CloseWindow(this, true);
+    TeamManager::Instance->ChangeStage(StageType::TownStage);
+}
+
+void SilentCombatWindow::OnClickEnd() {
+    constexpr int endTheRun = 3272;
+    GameUtils::PlaySound("click");
+    GameNotice::ShowConfrimWindow(endTheRun, SilentManager::End);
+}
+
+}  // namespace game
