@@ -13,8 +13,6 @@ static const Artwork silentArt{
     {"wj-gq-08", art::brooch(Glyph::Skull, palette::coral)},
     {"wj-gq-d3", art::plate(art::slate, art::slate)},
     {"wj-gq-d4", art::plate(palette::gold, palette::gold)},
-    {"wj-an01", art::plate(art::slate, art::rim)},
-    {"wj-an02", art::plate(art::dusk, palette::gold)},
     {"wjcq-an01", art::plate(art::slate, art::rim)},
     {"wjcq-an02", art::plate(art::dusk, palette::gold)},
     {"silent/chest", art::brooch(Glyph::Crown, palette::gold, 84, 0.4f)},
