@@ -20,16 +20,19 @@ void TaskSelectUI::OnInit() {
 }
 
 void TaskSelectUI::OnShow(const ItemInfoPtr& item) {
-    const int chosen = item ? object().getInParents<TaskSelectWindow>()->CountOf(*item) : 0;
+    const auto* window = object().getInParents<TaskSelectWindow>();
+    const int chosen = item ? window->CountOf(*item) : 0;
     if (item)
         mItem->SetFinalItemUI(item, item->Count());
     else
         mItem->SetNull();
+    if (!item && window && window->OfContracts()) mItem->sprRare->setSprite("qiyue-k1");
     mLabChosen->setText(chosen > 0 ? std::to_string(chosen) : "");
     mTrRemove->setActive(chosen > 0);
 }
 
 void TaskSelectUI::OnClickRemove() {
+    GameUtils::PlaySound("click");
     if (Data()) object().getInParents<TaskSelectWindow>()->Remove(*Data());
 }
 

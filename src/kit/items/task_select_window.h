@@ -31,7 +31,8 @@ public:
         Counts start{};
         // For a kingdom's task: has a quick selection, asks before the best things go, and is closed by its caller.
         bool handIn = false;
-        bool cards = false;  // the candidates are hero cards: no empty frames fill the grid
+        bool cards = false;      // the candidates are hero cards: no empty frames fill the grid
+        bool contracts = false;  // they are contracts: the empty frames have that shape
     };
     UI(BetterScrollView, mScroll, ui::cell<TaskSelectUI>())
     UI(Node, mTrKingdomTask)
@@ -43,6 +44,7 @@ public:
     UI_ON(OnClickOk)
     UI_ON(OnClickClose)
 
+    bool OfContracts() const { return param_.contracts; }
     int CountOf(const ItemInfo& item) const;
     void Add(const ItemInfo&item), Remove(const ItemInfo&item);
 

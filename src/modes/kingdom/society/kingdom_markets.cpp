@@ -1,6 +1,7 @@
 #include "modes/kingdom/society/kingdom_markets.h"
 
 #include <algorithm>
+#include <map>
 
 #include "modes/kingdom/kingdom_manager.h"
 #include "net/network_manager.h"
@@ -10,6 +11,16 @@
 #include "schema/tables/kingdom_rows.wire.h"
 
 namespace game {
+
+// Of two entries for one place the later counts.
+template <class Info, class Row>
+static void loadMarket(GoodsList& market, const std::vector<NFMsg::MsgShopItem>& items) {
+    std::map<int, NFMsg::MsgShopItem> byPlace;
+    for (const NFMsg::MsgShopItem& one : items) byPlace[one.shopPos] = one;
+    market.Clear();
+    for (const auto& [place, one] : byPlace)
+        if (GoodsPtr goods = MakeGoods<Info, Row>(one)) market.Add(std::move(goods));
+}
 
 KingdomMarketInfo::KingdomMarketInfo(const KingdomShopData& row, int count)
     : ShopGoods({row.id, row.itemid, row.price, AttributeName::kingdom_gold}, count), NeedLevel(row.needLevel) {}
@@ -52,8 +63,7 @@ std::vector<GoodsPtr> KingdomMarkets::MarketList() const {
 }
 
 void KingdomMarkets::OnLoadKingdomMarketAck(const NFMsg::LoadKingdomMarketAck& ack) {
-    mDicKingdomMarketInfo.Load(ack.shopitems,
-                               [](const auto& one) { return MakeGoods<KingdomMarketInfo, KingdomShopData>(one); });
+    loadMarket<KingdomMarketInfo, KingdomShopData>(mDicKingdomMarketInfo, ack.shopitems);
     market_refresh_time = ack.refreshTime;
     actionLoadMarket();
 }
@@ -88,8 +98,7 @@ bool KingdomMarkets::ShowStrongholdShopDot() {
 
 void KingdomMarkets::OnLoadStrongholdMarketAck(const NFMsg::StrongholdWarShopQueryAck& ack) {
     StrongholdRank = ack.rank;
-    mDicStrongholdMarketInfo.Load(
-        ack.items, [](const auto& one) { return MakeGoods<StrongholdMarketInfo, StrongholdShopData>(one); });
+    loadMarket<StrongholdMarketInfo, StrongholdShopData>(mDicStrongholdMarketInfo, ack.items);
     TeamManager::Instance->SetStrongholdPoint(ack.point);
     actionQueryStrongholdMarket();
 }

@@ -11,10 +11,10 @@
 
 namespace game {
 
-bool KingdomTaskInfo::IsCard() const {
-    constexpr int heroCards = 4;
-    return mData->type == heroCards;
-}
+static constexpr int contractTask = 2, heroCardTask = 4;
+
+bool KingdomTaskInfo::IsCard() const { return mData->type == heroCardTask; }
+bool KingdomTaskInfo::IsContract() const { return mData->type == contractTask; }
 
 std::vector<ItemInfoPtr> KingdomTaskInfo::Candidates() const {
     return TeamManager::Instance->GetItemList([this](const ItemInfo& item) {

@@ -22,7 +22,7 @@ struct KingdomTaskInfo {
     const KingdomTaskData* mData = nullptr;
     int count = 0;  // times it was handed in
 
-    bool IsCard() const;
+    bool IsCard() const, IsContract() const;      // what it takes
     std::vector<ItemInfoPtr> Candidates() const;  // the stacks of the bag that it takes
 };
 

@@ -50,6 +50,7 @@ void KingdomTaskUI::OnClickSubmit() {
         .chosen = [task = mInfo.mData->id](const auto& units) { kingdomTasks().SubmitKingdomTask(task, units); },
         .handIn = true,
         .cards = mInfo.IsCard(),
+        .contracts = mInfo.IsContract(),
     });
 }
 

@@ -1,0 +1,25 @@
+#include "kit/chat/chat_box.h"
+
+#include "player/team_manager.h"
+
+namespace game {
+
+DEFINE_VIEW(ChatBox)
+
+void ChatBox::Follow(engine::Subscriptions& whileOpen) {
+    const std::vector<ChatPreview> newest = Door::MainWorldChat();
+    for (std::size_t age = 0; age < 2; ++age)
+        mListMainChatUI.at(1 - age)->SetInfo(age < newest.size() ? &newest[age] : nullptr);
+    RefresshDot();
+    whileOpen += Door::OnWorldChat([this](const ChatPreview& message) { OnGetServerChat(message); });
+    whileOpen += TeamManager::Instance->actionRedDot.add([this] { RefresshDot(); });
+}
+
+void ChatBox::OnGetServerChat(const ChatPreview& message) {
+    if (const auto& before = mListMainChatUI.at(1)->ChatInfo()) mListMainChatUI.at(0)->SetInfo(&*before);
+    mListMainChatUI.at(1)->SetInfo(&message);
+}
+
+void ChatBox::RefresshDot() { mTrFlag->setActive(TeamManager::Instance->GetDotShow(CityEventType::FriendSiliao)); }
+
+}  // namespace game
