@@ -2,12 +2,15 @@
 #include "battle/play/screen/details/soldier_settlement_window.h"
 #include "city/hud/main_window.h"
 #include "formation/window/array_window.h"
+#include "items/sources/item_window.h"
 #include "kit/arena/arena_wait_window.h"
 #include "modes/arena/hub/sports_shop_page.h"
+#include "modes/arena/ladder/arena_challenge.h"
 #include "modes/arena/ladder/arena_combat_page.h"
 #include "modes/arena/ladder/arena_end_window.h"
 #include "modes/arena/ladder/arena_window.h"
 #include "player/team_manager.h"
+#include "sample/server/stock.h"
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/support/sports.h"
 #include "sample/walks/support/walk.h"
@@ -82,6 +85,40 @@ WALK(ArenaRevenge) {
     UNTIL(canTap("ArenaHistoryUI#2"));
     station("avenged");
     MUST(!canTap("ArenaHistoryUI/revenge"));
+}
+
+WALK_FROM_START(ArenaAllUsedUp) {
+    auto& state = player().of<sample::PlayerState>();
+    state.attribute(AttributeName::arena_daycount) = 5;
+    state.attribute(AttributeName::arena_refresh_count) = 10;
+    state.attribute(AttributeName::arena_money_count) = 29;
+    state.stack(arenaTicket).num = 1;
+    signIn();
+    sample::enterSport(*this, SportsType::Arena);
+    tap("ArenaCombatPage/refresh");
+    UNTIL(sees("0/30"));
+    MUST_EQ(TeamManager::Instance->Money(), 4990);
+    tap("ArenaCombatPage/refresh");
+    UNTIL(seesNotice(3019));
+
+    tap("ArenaCombatPage/skip");
+    station("tickets");
+    tap("ArenaCombatPage/challenge");
+    tap("ArrayWindow/ok");
+    tap("ArenaEndWindow/close");
+    tap("ArenaCombatPage/challenge");
+    station<ItemWindow>("no-ticket");
+    tap("ItemWindow/close");
+    sample::Stock(*server().sessions().front()).give(arenaTicket, 1);
+    tap("ArenaCombatPage/challenge");
+    UNTIL(seesNotice(3072));
+
+    seconds(5);
+    ArenaManager::Instance->SendArenaCombatReq(0, 1);  // against nobody: it has no answer
+    seconds(4);
+    station<ArenaWaitWindow>("waiting");
+    UNTIL(!opened<ArenaWaitWindow>());
+    MUST(!opened<ArenaEndWindow>());
 }
 
 WALK(ArenaHonorShop) {
