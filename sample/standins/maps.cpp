@@ -3,6 +3,7 @@
 #include "engine/nav/nav_mesh.h"
 #include "engine/scene/visuals.h"
 #include "sample/standins/fields.h"
+#include "sample/standins/materials.h"
 #include "sample/standins/palette.h"
 #include "sample/standins/scenery.h"
 #include "sample/standins/scenes.h"
@@ -74,9 +75,8 @@ void mapCamera(const char* control, float x = 0) {
     Fields(eye, control);
 }
 
-void mapAir() {
-    setAir({clearDay.sky, rgb(0xcfe9f2), clearDay.sun, clearDay.ambientSky, clearDay.ambientGround, 0.62f, {50, 30, 0}},
-           0, 0);
+void mapAir(Color sun = clearDay.sun, Color ambient = clearDay.ambientSky) {
+    setAir({clearDay.sky, rgb(0xcfe9f2), sun, ambient, clearDay.ambientGround, 0.62f, {50, 30, 0}}, 0, 0);
     engine::environment().shadowDistance = 200;
     groundBox({mapSize.x, 1, mapSize.z});
 }
@@ -93,6 +93,17 @@ void stonePath(Sculptor& s, Vec3 from, Vec3 to) {
         s.paint(cream, 0.1f)
             .box({0.9f, 0.3f, 0.7f}, place(glm::mix(from, to, float(step) / float(steps)), {0, 30 * float(step), 0}),
                  0.1f);
+}
+
+// Hidden: the map copies it, or takes its material.
+engine::Object& wayPointMarker(const std::string& name, Color color) {
+    Sculptor s;
+    s.paint(white, 0.3f).turned({{2.7f, 0}, {2.5f, 0.5f}, {2.5f, 0.5f}, {0, 0.5f}}, Mat4(1), 18);
+    s.paint(white, 0.2f).turned({{1.8f, 0.5f}, {1.6f, 0.8f}, {1.6f, 0.8f}, {0, 0.8f}}, Mat4(1), 18);
+    engine::Object& made = still(name, s, false);
+    made.get<engine::MeshRenderer>()->setSharedMaterials({material("Diffuse", color)});
+    made.setActive(false);
+    return made;
 }
 
 }  // namespace
@@ -175,12 +186,34 @@ void buildRoamingMeadow() {
     Fields(eye, "RoamMapCamera");
 }
 
-void buildKingdomMap() {
-    mapAir();
-    land(23);
+void buildKingdomMap(bool rift) {
+    // Numbered from 1. The roads are those of KingdomMapPosTable.
+    const std::vector<Vec3> places = {{-30, 0, -4}, {-16, 0, -13}, {-2, 0, -3}, {12, 0, -12}, {28, 0, 2},
+                                      {-48, 0, 10}, {-18, 0, 16},  {8, 0, 21},  {40, 0, -18}, {56, 0, 10}};
+    constexpr std::pair<int, int> roads[] = {{1, 2}, {2, 3}, {3, 4}, {4, 5}, {1, 6},  {6, 7},
+                                             {3, 7}, {7, 8}, {5, 8}, {4, 9}, {9, 10}, {5, 10}};
+    rift ? mapAir(rgb(0xe3a4ff), rgb(0x8f62c9)) : mapAir();
     mapCamera("KingdomCamera");
-    engine::create("KingdomWaySystem").add("KingdomWaySystem");
-    engine::create("walkable").add<engine::NavMesh>().size = mapSize;
+    Sculptor s;
+    std::vector<Vec3> cleared = places;
+    for (const auto& [from, to] : roads) {
+        const Vec3 a = places[std::size_t(from - 1)], b = places[std::size_t(to - 1)];
+        const float turn = glm::degrees(std::atan2(b.x - a.x, b.z - a.z));
+        s.paint(clay, 0).box({1.9f, 0.2f, glm::distance(a, b)}, place((a + b) / 2.f, {0, turn, 0}), 0.05f);
+        stonePath(s, a, b);
+        cleared.push_back((a + b) / 2.f);
+    }
+    still("roads", s);
+    land(rift ? 29 : 23, cleared);
+
+    Fields system(engine::create("KingdomWaySystem"), "KingdomWaySystem");
+    for (std::size_t i = 0; i < places.size(); ++i) system.refer("mWayPoints", point(std::to_string(i + 1), places[i]));
+    engine::Object& plain = wayPointMarker("plain point", stone);
+    system.refer("WayPointTemplate", plain).refer("normalPointTex", plain);
+    system.refer("activePointTex", wayPointMarker("lit point", gold));
+    auto& walkable = engine::create("walkable").add<engine::NavMesh>();
+    walkable.size = Vec3(130, 0, 60);
+    walkable.agentRadius = 1;
 }
 
 void buildPub() {

@@ -85,7 +85,7 @@ std::function<void()> sceneBuilder(const std::string& name) {
     if (lower == "sceneworldmap") return buildCampaignMap;
     if (lower == "scenenewmap") return buildRoamingMap;
     if (lower == "sceneroamwalk") return buildRoamingMeadow;
-    if (lower.starts_with("scenekingdom")) return buildKingdomMap;
+    if (lower.starts_with("scenekingdom")) return [lower] { buildKingdomMap(lower.ends_with("shikong")); };
     if (lower == "start") return buildStart;
     if (lower.starts_with("scene")) return [lower] { buildBattle(lower); };
     return nullptr;

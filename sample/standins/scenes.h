@@ -21,8 +21,8 @@ void buildBattle(const std::string& name);
 void buildPub();
 void buildCampaignMap();
 void buildRoamingMap();
-void buildRoamingMeadow();  // its walkable form
-void buildKingdomMap();
+void buildRoamingMeadow();        // its walkable form
+void buildKingdomMap(bool rift);  // the map copy: the same roads in another light
 void buildStart();
 
 // ---- what scenes have in common

@@ -4,10 +4,14 @@
 #include "engine/base/clock.h"
 #include "engine/text/literal.h"
 #include "model/rows.h"
+#include "modes/kingdom/map/kingdom_map.h"
+#include "modes/kingdom/map/shop/expedition_shop.h"
 #include "modes/kingdom/society/kingdom_markets.h"
 #include "modes/kingdom/society/kingdom_society.h"
 #include "modes/kingdom/society/kingdom_tasks.h"
 #include "modes/kingdom/society/kingdom_techs.h"
+#include "modes/kingdom/war/kingdom_spoils.h"
+#include "modes/kingdom/war/kingdom_war.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
@@ -22,7 +26,11 @@ KingdomManager::KingdomManager()
       techs(std::make_unique<KingdomTechs>()),
       tasks(std::make_unique<KingdomTasks>(*this)),
       markets(std::make_unique<KingdomMarkets>()),
-      parts_{society.get(), techs.get(), tasks.get(), markets.get()} {
+      map(std::make_unique<KingdomMap>()),
+      shop(std::make_unique<ExpeditionShop>()),
+      spoils(std::make_unique<KingdomSpoils>()),
+      war(std::make_unique<KingdomWar>()),
+      parts_{society.get(), techs.get(), tasks.get(), markets.get(), map.get(), shop.get(), spoils.get(), war.get()} {
     mAttributeEvent.actionAttributeChange.listen(
         [this](AttributeName name, int old, int now) { actionAttributeChange(name, old, now); });
 }

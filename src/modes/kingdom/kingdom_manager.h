@@ -12,10 +12,14 @@
 
 namespace game {
 
+class ExpeditionShop;
+class KingdomMap;
 class KingdomMarkets;
 class KingdomSociety;
+class KingdomSpoils;
 class KingdomTasks;
 class KingdomTechs;
+class KingdomWar;
 struct KingdomData;
 struct KingdomPositionData;
 
@@ -39,6 +43,10 @@ public:
     const std::unique_ptr<KingdomTechs> techs;
     const std::unique_ptr<KingdomTasks> tasks;
     const std::unique_ptr<KingdomMarkets> markets;
+    const std::unique_ptr<KingdomMap> map;
+    const std::unique_ptr<ExpeditionShop> shop;
+    const std::unique_ptr<KingdomSpoils> spoils;
+    const std::unique_ptr<KingdomWar> war;
 
     // ---- the record; its id is 0 without a kingdom
     NFMsg::KingdomAck& Kingdom() { return mKingdomAck; }

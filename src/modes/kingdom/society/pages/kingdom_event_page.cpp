@@ -10,6 +10,8 @@
 #include "modes/kingdom/society/activities/kingdom_task_window.h"
 #include "modes/kingdom/society/activities/kingdom_taxes_tip.h"
 #include "modes/kingdom/society/kingdom_markets.h"
+#include "modes/kingdom/war/kingdom_war.h"
+#include "modes/kingdom/war/roads/kingdom_war_result_window.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
 #include "ui/ui_manager.h"
@@ -29,6 +31,10 @@ void KingdomEventPage::OnRegisterEvent() {
         [this](AttributeName name, int, int) { OnTeamPropertyChange(name); });
     whileOpen += Door::OnKingdomMapLoaded([] { TeamManager::Instance->ChangeStage(StageType::KingdomStage); });
     whileOpen += Door::OnKingdomWarLoaded(Door::OpenKingdomWar);
+    whileOpen += KingdomWar::Instance().actionWarResult.add([](const NFMsg::KingdomWarReportAck& report) {
+        Door::OpenKingdomWar();
+        UIManager::Instance()->OpenWindowByParam<KingdomWarResultWindow>(report);
+    });
 }
 
 void KingdomEventPage::OnOpenPage() {

@@ -1,0 +1,129 @@
+#include "modes/kingdom/map/window/kingdom_main_window.h"
+
+#include "modes/kingdom/kingdom_manager.h"
+#include "modes/kingdom/map/kingdom_map.h"
+#include "modes/kingdom/map/scene/kingdom_camera.h"
+#include "modes/kingdom/map/scene/kingdom_way_system.h"
+#include "player/team_manager.h"
+#include "ui/motion/slide.h"
+#include "ui/notice/toasts.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(KingdomMainWindow)
+
+KingdomMainWindow& MapWindowPart::window() const { return *object().get<KingdomMainWindow>(); }
+
+// ---- its life
+
+void KingdomMainWindow::OnInitWindow() {
+    for (MapWindowPart* part : parts()) part->Init();
+}
+
+WndParam KingdomMainWindow::OnGetWndParamList() const {
+    return Shown{teamPanel->select_team ? teamPanel->select_team->ID() : 0,
+                 mobPanel->select_mob ? mobPanel->select_mob->ID() : 0};
+}
+
+void KingdomMainWindow::OnSetWndParamList(const WndParam& param) {
+    teamPanel->select_team = KingdomMap::Instance().GetTeam(param.as<Shown>().team);
+    mobPanel->select_mob = KingdomMap::Instance().GetMob(param.as<Shown>().mob);
+}
+
+void KingdomMainWindow::OnRegisterEvent() {
+    KingdomMap& map = KingdomMap::Instance();
+    for (MapWindowPart* part : parts()) part->Follow(whileOpen);
+    followAutoPath();
+    whileOpen += map.actionQueryMap.add([&map] {
+        if (const auto stage = map.Stage()) TeamManager::Instance->ChangeStage(*stage);
+    });
+    whileOpen += map.actionLeaveMap.add([this] {
+        commands->SetAotoMove(0);
+        leaveToCity();
+    });
+    whileOpen += KingdomManager::Instance->actionLoadKingdomID.add([this] {
+        if (!KingdomManager::Instance->HasKingdom()) leaveToCity();
+    });
+    whileOpen += map.actionMapTeamUpdate.add([this, &map](const MapTeamPtr& team, bool added) {
+        if (!added && (team->ID() == map.Select_ID || teamPanel->Shows(team->ID()))) OnClostTip();
+    });
+    whileOpen += commands->actionClosePanels.add([this] { OnClostTip(); });
+    RegisterEvent(GeneratorType::KingdomEmptyConfirm,
+                  [this](int pos, bool confirmed) { commands->OnKingdomEmptyConfirm(pos, confirmed); });
+}
+
+void KingdomMainWindow::OnOpenWindow() {
+    GameNotice::SetStopItemNotice(false);
+    for (MapWindowPart* part : parts()) part->Open();
+    showAutoPath(false);
+    commands->Suspend();  // it may not have been closed
+    commands->Resume();
+}
+
+void KingdomMainWindow::OnUpdate() {
+    points->Update();
+    commands->Update();
+}
+
+void KingdomMainWindow::leaveToCity() {
+    TeamManager::Instance->ChangeStage(StageType::TownStage);
+    OnClostTip();
+}
+
+// ---- the selected team
+
+void KingdomMainWindow::Select(std::int64_t ownTeam) {
+    KingdomMap::Instance().SetSelectID(ownTeam);
+    teamPanel->select_team = KingdomMap::Instance().GetTeam(ownTeam);
+}
+
+void KingdomMainWindow::LookAtSelected() {
+    const KingdomMap& map = KingdomMap::Instance();
+    if (KingdomWaySystem::Inst && map.SelectedTeam()) KingdomWaySystem::Inst->AgentReset(map.GetInitPoint());
+}
+
+void KingdomMainWindow::OnSSSrag(Vec2 delta) {
+    if (KingdomCamera::Inst) KingdomCamera::Inst->CameraDrag(-delta);
+}
+
+// ---- panels
+
+void KingdomMainWindow::OnClostTip() {
+    teamPanel->Hide();
+    mobPanel->Hide();
+}
+
+void KingdomMainWindow::RefreshBackdrop() { mTrBk->setActive(teamPanel->IsIn() || mobPanel->IsIn()); }
+
+void KingdomMainWindow::OnClickClostTip() {
+    GameUtils::PlaySound("click");
+    OnClostTip();
+}
+
+// ---- the auto path
+
+void KingdomMainWindow::followAutoPath() {
+    KingdomMap& map = KingdomMap::Instance();
+    whileOpen += commands->actionAutoPath.add([this](bool on) { showAutoPath(on); });
+    whileOpen +=
+        commands->actionMobsAhead.add([this, &map](int pos) { mobPanel->OnClickMob(map.GetMobList(pos), pos); });
+    whileOpen += map.OnAutoFindPathCancel.add([this] { commands->SetAotoMove(0); });
+    whileOpen += map.actionFoodUpdate.add([this](int change) {
+        if (change > 0) commands->TryUpdateAutoMove();
+    });
+    RegisterEvent(GeneratorType::KingdomAotoPath, [this] { commands->TryUpdateAutoMove(); });
+}
+
+void KingdomMainWindow::showAutoPath(bool on) {
+    if (on) LookAtSelected();
+    SlideX(mTrAotoMove, on ? -104 : 400);
+    points->trTargetArrow->setActive(on);
+}
+
+void KingdomMainWindow::OnClickCancelAotoMove() {
+    GameUtils::PlaySound("click");
+    commands->SetAotoMove(0);
+}
+
+}  // namespace game

@@ -1,0 +1,103 @@
+#include "modes/kingdom/war/kingdom_war_window.h"
+
+#include "content/language_manager.h"
+#include "core/session.h"
+#include "doors/kingdom_map.h"
+#include "figures/preview_utils.h"
+#include "kit/currency/currency_window.h"
+#include "modes/kingdom/kingdom_manager.h"
+#include "modes/kingdom/society/kingdom_widgets.h"
+#include "modes/kingdom/war/kingdom_war.h"
+#include "player/team_manager.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+namespace {
+
+using WarPage = KingdomWarPageType;
+constexpr int warTitle = 45032;
+
+WarPage firstWarPage() {
+    return KingdomWar::Instance().IsMatched() ? WarPage::KingdomWarMain : WarPage::KingdomWarSign;
+}
+WarPage tabOf(WarPage page) { return page == WarPage::KingdomWarSign ? WarPage::KingdomWarMain : page; }
+
+}  // namespace
+
+DEFINE_VIEW(KingdomWarWindow)
+
+void Door::OpenKingdomWar() { UIManager::Instance()->OpenWindowByParam<KingdomWarWindow>(firstWarPage(), true); }
+
+void Door::OpenKingdomWarSpoil() {
+    UIManager::Instance()->OpenWindowByParam<KingdomWarWindow>(WarPage::KingdomWarSpoil, true);
+}
+
+void KingdomWarWindow::OnInitWindow() {
+    MyPageWindow::OnInitWindow();
+    SetUIFlag(UIFlagType::FullScreen);
+}
+
+void KingdomWarWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::Kingdom); }
+
+void KingdomWarWindow::OnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, true);
+    const auto checkKingdom = [this] {
+        if (!KingdomManager::Instance->HasKingdom()) UIManager::Instance()->CloseWindow(this, true);
+    };
+    whileOpen += KingdomManager::Instance->actionLoadKingdomID.add(checkKingdom);
+    whileOpen += KingdomManager::Instance->actionKingdom.add(checkKingdom);
+    whileOpen += KingdomWar::Instance().actionQueryWar.add([this] {
+        if (query) showPage(firstWarPage());
+    });
+}
+
+void KingdomWarWindow::OnUnRegisterEvent() {
+    MyPageWindow::OnUnRegisterEvent();
+    PreviewUtils::Instance().WindowActiveLight(*this, false);
+}
+
+void KingdomWarWindow::OnOpenWindow() {
+    MyPageWindow::OnOpenWindow();
+    query = false;
+}
+
+void KingdomWarWindow::OnUpdate() {
+    MyPageWindow::OnUpdate();
+    if (!Session::isUpdateFrame || query || !KingdomWar::Instance().IsMatchingOver()) return;
+    query = true;
+    KingdomWar::Instance().QueryKingdomWar();
+}
+
+// ---- pages
+
+void KingdomWarWindow::showPage(KingdomWarPageType page) {
+    if (page == GetCurrPage()) return;
+    if (mNowMyPage) mNowMyPage->ClosePage();
+    mNowPage = int(page);
+    RefreshPage();
+}
+
+void KingdomWarWindow::OnClickChangePage(Node& button) {
+    GameUtils::PlaySound("page");
+    const WarPage tab = tabOf(engine::ui::TouchListener::of(button).param(GetCurrPage()));
+    if (tab != tabOf(GetCurrPage())) showPage(tab == WarPage::KingdomWarMain ? firstWarPage() : tab);
+}
+
+void KingdomWarWindow::OnRefreshPage() {
+    constexpr std::array titles{warTitle, 45033, 120, 45034};
+    const WarPage tab = tabOf(GetCurrPage());
+    for (const auto& button : mListSimpleBtnUI)
+        button->RefreshSelect(tabOf(engine::ui::TouchListener::of(button->object()).param<WarPage>()) == tab);
+    mLabName->setText(LanguageManager::GetLanguage(titles.at(std::size_t(tab))));
+    mTrDot->setActive(TeamManager::Instance->GetDotShow(CityEventType::KingdomSpoil) &&
+                      tab != WarPage::KingdomWarSpoil);
+    PlaceHelpAfter(tipTrans, *mLabName);
+}
+
+// ---- buttons
+
+void KingdomWarWindow::OnClickTip() { ShowHelp(warTitle, 45062); }
+void KingdomWarWindow::OnClickClose() { CloseAndGoBack(*this); }
+
+}  // namespace game
