@@ -37,14 +37,25 @@ PartnerPtr TeamInfo::AddPartner(const NFMsg::MsgPartner& msg, PartnerPlace place
         return known;
     }
     PartnerPtr hero = PartnerInfo::NewPartnerInfo(msg, place);
-    if (!hero) return {};
-    Member& member = mDicPartnerInfo[msg.id];
+    if (hero) Adopt(hero);
+    return hero;
+}
+
+void TeamInfo::Adopt(const PartnerPtr& hero) {
+    Member& member = mDicPartnerInfo[hero->id];
     member.hero = hero;
     listenTo(member);
-    dicReceiveLvStates[msg.id] = hero->LvRewardStates;
-    dicReceiveStarStates[msg.id] = hero->StarRewardStates;
+    dicReceiveLvStates[hero->id] = hero->LvRewardStates;
+    dicReceiveStarStates[hero->id] = hero->StarRewardStates;
     actionCaller.CallAction(actionPartnerChange, hero, true);
-    return hero;
+}
+
+void TeamInfo::ClearRoster() {
+    const bool muted = std::exchange(actionCaller.Mute, true);
+    for (const PartnerPtr& hero : GetPartnerList()) RemovePartner(hero->id);
+    for (const EquipPtr& equip : GetAllEquips()) RemoveEquip(equip->id);
+    for (const ItemInfoPtr& item : GetItemList()) RemoveItem(item->id);
+    SetActionMute(muted);
 }
 
 void TeamInfo::listenTo(Member& member) {

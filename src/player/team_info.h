@@ -85,6 +85,9 @@ protected:
     virtual void OnPartnerAbilityChange(AbilityInfo& ability, bool added);
     virtual void OnPropertyChange() { mTeamAttributeSet.Clear(); }
 
+    void Adopt(const PartnerPtr& hero);  // one that it hasn't yet
+    void ClearRoster();                  // heroes, equipment and items; nobody hears of it
+
     AttributeEvent mAttributeEvent;
 
 private:

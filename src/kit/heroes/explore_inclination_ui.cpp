@@ -29,7 +29,7 @@ void ExploreInclinationUI::OnShow(const PartnerData* const& hero) {
     mSprRare->setSprite(engine::join("txk-", hero->quality));
     mTrFlag->setActive(IsSelect && IsSelect(hero->id));
     if (!mLabLevel) return;
-    mLabLevel->object().setActive(IsLockedForExpeditions(*hero));
+    mLabLevel->object().setActive(ofExpeditions && IsLockedForExpeditions(*hero));
     mLabLevel->setText(LanguageManager::GetLanguage(textFromLevel, hero->exploreNeedLevel));
 }
 

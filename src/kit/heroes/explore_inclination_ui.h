@@ -16,6 +16,7 @@ public:
     UI_ON(OnClickPartner)
     std::function<void(const PartnerData&)> actionClickPartner;
     std::function<bool(int)> IsSelect;
+    bool ofExpeditions = true;
     void OnShow(const PartnerData* const& hero) override;
 };
 

@@ -1,0 +1,80 @@
+#include "modes/mercenary/lobby/records/mercenary_history_page.h"
+
+#include "content/language_manager.h"
+#include "kit/dates.h"
+#include "modes/mercenary/run/mercenary_manager.h"
+#include "ui/motion/slide.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(MercenaryHistoryUI)
+DEFINE_VIEW(MercenaryHistoryPage)
+
+static constexpr float historyListAway = -950, historyRecordAway = 900;
+
+void MercenaryHistoryUI::OnShow(const RunHistoryPtr& run) {
+    constexpr int textEndless = 410073;
+    const NFMsg::MsgMercenaryHistory& msg = run->msg;
+    mLabDate->setText(DateTimeText(msg.combatDate));
+    mLabHard->setText(msg.isendless == 1 ? LanguageManager::GetLanguage(textEndless)
+                                         : LanguageManager::GetMercenaryHard(msg.hard));
+    mTrWin->setActive(msg.win);
+    mTrFail->setActive(!msg.win);
+    ShowRunLineups(lineups_, HeroesOfRun(msg), *MercenaryManager::Instance);
+    mSprBk->setSprite(owner->IsSelected(*run) ? "ybzl-phd2" : "ybzl-phd1");
+}
+
+void MercenaryHistoryUI::OnClickHistory() {
+    GameUtils::PlaySound("ui_toggle");
+    owner->OnClickHistory(Data());
+}
+
+void MercenaryHistoryPage::OnInitPage() {
+    PlaceX(trLeft, historyListAway);
+    mRecord->Init();
+    mScroll->WireCells<MercenaryHistoryUI>([this](MercenaryHistoryUI& cell) { cell.owner = this; });
+}
+
+void MercenaryHistoryPage::OnRegisterEvent() {
+    whileOpen += CombatHistoryManamger::Instance->actionMercenaryHistoryChange.add([this] { OnHistoryChange(); });
+}
+
+void MercenaryHistoryPage::OnOpenPage() {
+    SlideX(trLeft, 0);
+    PlaceX(trTip, historyRecordAway);
+    info = nullptr;
+    CombatHistoryManamger& history = *CombatHistoryManamger::Instance;
+    if (history.queryMercenaryHistory || history.GetMercenaryHistoryList().empty())
+        history.QueryMercenaryHistory();
+    else
+        OnHistoryChange();
+}
+
+void MercenaryHistoryPage::OnClosePage() {
+    SlideX(trLeft, historyListAway);
+    SlideX(trTip, historyRecordAway);
+}
+
+void MercenaryHistoryPage::OnHistoryChange() {
+    std::vector<RunHistoryPtr> runs = CombatHistoryManamger::Instance->GetMercenaryHistoryList();
+    std::ranges::stable_sort(runs, std::greater(), [](const RunHistoryPtr& run) { return run->msg.combatDate; });
+    mScroll->ShowList(runs);
+    mTrEmpty->setActive(runs.empty());
+    const auto kept = std::ranges::find_if(runs, [this](const RunHistoryPtr& run) { return IsSelected(*run); });
+    ShowTip(kept != runs.end() ? *kept : runs.empty() ? nullptr : runs.front());
+}
+
+void MercenaryHistoryPage::ShowTip(RunHistoryPtr run) {
+    info = std::move(run);
+    mScroll->RefreshCurrent(true);
+    if (info) mRecord->Show(info->msg);
+    SlideX(trTip, info ? 0 : historyRecordAway);
+}
+
+void MercenaryHistoryPage::OnClickDelete() {
+    GameUtils::PlaySound("click");
+    if (const RunHistoryPtr run = info) CombatHistoryManamger::Instance->DeleteMercenaryHistory(*run);
+}
+
+}  // namespace game

@@ -1,0 +1,96 @@
+#include "modes/mercenary/pair/results/pm_result_window.h"
+
+#include "content/language_manager.h"
+#include "engine/base/log.h"
+#include "model/item/item_info.h"
+#include "model/rows.h"
+#include "model/skill/ability_info.h"
+#include "modes/mercenary/lobby/equip_details.h"
+#include "modes/mercenary/pair/pair_mercenary_manager.h"
+#include "modes/mercenary/pair/pair_roles.h"
+#include "player/team_manager.h"
+#include "schema/tables/pair_run_rows.wire.h"
+#include "ui/items/icon_grid.h"
+#include "ui/notice/tips_window.h"
+#include "ui/ui_manager.h"
+#include "ui/widget_helpers.h"
+
+namespace game {
+
+DEFINE_VIEW(PmResultItemUI)
+DEFINE_VIEW(PmResultWindow)
+
+// ---- what was gained
+
+template <class Gain> void PmResultItemUI::show(const std::shared_ptr<Gain>& gain) {
+    object().setActive(gain != nullptr);
+    if (!gain) return;
+    ShowRunIcon(*sprIcon, *sprRare, *gain);
+    name_ = gain->Name();
+    description_ = gain->Des();
+}
+
+void PmResultItemUI::SetItem(int config) { show(ItemInfo::NewItemInfo(config, 1)); }
+void PmResultItemUI::SetAbility(int config) { show(AbilityInfo::NewAbilityInfo(config, 1)); }
+
+void PmResultItemUI::OnClickInfo() {
+    GameUtils::PlaySound("click");
+    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(name_, description_);
+}
+
+// ---- the window
+
+void PmResultWindow::OnRegisterEvent() {
+    whileOpen += PairMercenaryManager::Instance->actionRoundChange.add([] {
+        if (GetCurStageType() == StageType::CombatStage) TeamManager::Instance->ChangeStage(StageType::PmStage);
+    });
+}
+
+void PmResultWindow::OnOpenWindow() {
+    const NFMsg::PmResultAck& msg = param_.msg;
+    mTrClose->setActive(true);
+    mTrWait->setActive(false);
+    ShowOutcome(msg.win, !param_.NotInCombat);
+    for (const auto* rows : {&trWinRewards, &trFailRewards})
+        for (const auto& line : *rows)
+            if (line != trFailRewards.front())
+                line->mSprIcon->setSprite(IsVanguard() ? "daoju-lvbi" : pairMoneyIcon);  // that one is hp
+
+    const PairMercenaryData* rules = PairMercenaryManager::Instance->Data();
+    const std::optional<int> streak = ShowStreak(msg.wincount, !rules         ? std::vector<int>()
+                                                               : IsVanguard() ? rules->rewardGoldList
+                                                                              : rules->rewardStoneList);
+    std::vector<std::optional<std::string>> values{msg.win ? levelReward() : engine::join("-", msg.subhp), {}, {}};
+    if (streak) values[1] = engine::join("+", *streak);
+    if (msg.lixi >= 1) values[2] = engine::join("+", msg.lixi);
+    ShowRows(values, showGains() > 0);
+}
+
+std::string PmResultWindow::levelReward() const {
+    const int key = PairMercenaryManager::Instance->Config() * 100 + PairMercenaryManager::Instance->Level();
+    if (const auto* level = row<PairMercenaryCombatData>(key))
+        return engine::join("+", IsVanguard() ? level->winGold : level->winStone);
+    engine::error("PairMercenaryCombatData is null , id = ", key);
+    return {};
+}
+
+std::size_t PmResultWindow::showGains() {
+    constexpr int textEquipment = 410148, textAbilities = 410149;
+    const std::vector<int>& gains = IsVanguard() ? param_.msg.ability : param_.msg.items;
+    mLabels.at(1)->setText(LanguageManager::GetLanguage(IsVanguard() ? textAbilities : textEquipment));
+    GameUtils::RefreshCells<PmResultItemUI>(*this, mGrid, gains.size(), finalItemList, 1,
+                                            [&](PmResultItemUI& cell, std::size_t i) {
+                                                IsVanguard() ? cell.SetAbility(gains[i]) : cell.SetItem(gains[i]);
+                                            });
+    return gains.size();
+}
+
+void PmResultWindow::OnClickClose() {
+    GameUtils::PlaySound("click");
+    if (GetCurStageType() == StageType::PmStage) return TeamManager::Instance->ChangeStage(StageType::PmStage);
+    PairMercenaryManager::Instance->WaitNextLevel();
+    mTrClose->setActive(false);
+    mTrWait->setActive(true);
+}
+
+}  // namespace game
