@@ -7,7 +7,6 @@
 #include "schema/formation.wire.h"
 #include "schema/gear.wire.h"
 #include "schema/hero.wire.h"
-#include "schema/mercenary.wire.h"
 #include "schema/player.wire.h"
 #include "schema/tutorial.wire.h"
 
@@ -121,9 +120,6 @@ const Loading things(Loading::first, [](Session& session) {
         session.send(NFMsg::UserAttrAck{.id = session.player->id, .attr = int(name), .value = value});
 });
 
-const Answer<NFMsg::QueryMercemaryReq> mercenary([](Session& session, const NFMsg::QueryMercemaryReq&) {
-    session.send(NFMsg::QueryMercemaryAck{});
-});
 const Answer<NFMsg::ChangeMapRep> changeMap([](Session& session, const NFMsg::ChangeMapRep& request) {
     session.player->of<PlayerState>().end.map_type = request.map;
 });

@@ -1,7 +1,7 @@
 // Today's tasks: a finished one is claimed here, a running one leads to its feature.
 #pragma once
 #include "tasks/daily/daily_tasks.h"
-#include "tasks/sliding_page.h"
+#include "ui/sliding_page.h"
 #include "ui/widgets/better_scroll_view.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "engine/scene/clips.h"
 #include "kit/offers/attention_effect.h"
 #include "tasks/daily/week_tasks.h"
-#include "tasks/sliding_page.h"
+#include "ui/sliding_page.h"
 #include "ui/widgets/better_scroll_view.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 // The journeys: main groups at the left, the steps of the chosen one at the right.
 #pragma once
 #include "tasks/journeys/journey_info.h"
-#include "tasks/sliding_page.h"
+#include "ui/sliding_page.h"
 #include "ui/widgets/better_scroll_view.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 // The season's ladder of levels, with a free track and one for holders of the advanced pass.
 #pragma once
 #include "tasks/season/season_track.h"
-#include "tasks/sliding_page.h"
 #include "ui/items/final_item_ui.h"
+#include "ui/sliding_page.h"
 #include "ui/widgets/better_scroll_view.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 #pragma once
 #include "modes/mercenary/endless/endless_reward_ui.h"
 #include "modes/mercenary/lobby/run_start.h"
-#include "modes/mercenary/lobby/sliding_page.h"
 #include "ui/motion/curve.h"
+#include "ui/sliding_page.h"
 
 namespace game {
 

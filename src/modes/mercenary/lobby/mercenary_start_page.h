@@ -2,7 +2,7 @@
 #pragma once
 #include "core/attribute_name.h"
 #include "modes/mercenary/lobby/run_start.h"
-#include "modes/mercenary/lobby/sliding_page.h"
+#include "ui/sliding_page.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 // The way from the lobby into the pairs' hall.
 #pragma once
-#include "modes/mercenary/lobby/sliding_page.h"
+#include "ui/sliding_page.h"
 
 namespace game {
 

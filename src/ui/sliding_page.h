@@ -1,4 +1,4 @@
-// A page of the task window whose two halves slide in from the sides.
+// A page whose two halves slide in from the sides.
 #pragma once
 #include "ui/motion/slide.h"
 #include "ui/my_page.h"
