@@ -68,8 +68,10 @@ void fightForPoint(Session& session, const Point& point, const std::vector<NFMsg
 const Answer<NFMsg::EndlessJourneyQueryReq> queryHeaven([](Session& session, const auto&) {
     NFMsg::EndlessJourneyQueryAck answer{.formation_index =
                                              Stock(session).get(game::AttributeName::endless_journey_formation)};
-    for (const auto& map : rows<game::HeavenData>())
-        if (const auto record = progressOn(session, map.id); record.process > 0) answer.data.push_back(record);
+    for (const auto& map : rows<game::HeavenData>()) {
+        answer.data.push_back(progressOn(session, map.id));
+        if (answer.data.back().boss_count == 0) break;  // each map has one, who guards the next
+    }
     session.send(answer);
 });
 

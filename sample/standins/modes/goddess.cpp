@@ -1,24 +1,10 @@
-#include "engine/ui/canvas.h"
 #include "sample/standins/artwork.h"
 
 namespace sample {
 namespace {
 
-// From the middle to these sides; y points down. Of one colour, since the pieces overlap.
-art::SpritePicture road(std::vector<engine::Vec2> sides) {
-    return {60, 60, engine::Vec4(0), [sides] {
-                engine::ui::Canvas canvas(60, 60);
-                for (const engine::Vec2 side : sides)
-                    canvas.line(std::array{engine::Vec2(30), 30.f + side * 40.f}, 18, palette::sand);
-                return canvas.done();
-            }};
-}
-
+// Its roads are the pieces of eternal.cpp.
 const Artwork goddessArt{
-    {"P1", road({{-1, 0}, {1, 0}})},
-    {"P2", road({{0, 1}, {1, 0}})},
-    {"P3", road({{0, 1}, {0, -1}, {1, 0}})},
-    {"P4", road({{0, 1}, {0, -1}, {1, 0}, {-1, 0}})},
     {"nsdx-dk01", art::plate(palette::bark, palette::coral)},
     {"nsdx-dk02", art::plate(palette::pine, palette::sand)},
     {"jlcb-gkk5", art::plate(art::dusk, palette::gold)},

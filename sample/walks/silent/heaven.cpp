@@ -68,6 +68,7 @@ WALK(SilentHeaven) {
     tap("HeavenCombatEndWindow/close");
     MUST(station<SilentHeavenMapWindow>("back").CellOf(guards)->mInfo->Done());
     MUST_EQ(SilentManager::Instance->LastMovedHeavenPoint, 0);
+    MUST(sees("1/3"));  // the supplies
 
     tap("SilentHeavenMapWindow/close");
     UNTIL(sees("Progress 27%"));

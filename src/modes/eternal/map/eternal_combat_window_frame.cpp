@@ -4,6 +4,7 @@
 #include "doors/social.h"
 #include "doors/tutorial.h"
 #include "kit/rewards/reward_item_show_window.h"
+#include "kit/runs/run_item_cell.h"
 #include "kit/runs/silent_use_item_window.h"
 #include "model/item/item_info.h"
 #include "modes/eternal/eternal_array_rules.h"
@@ -58,10 +59,7 @@ void EternalCombatWindow::RefreshItem() {
     const EternalManager& eternal = *EternalManager::Instance;
     int item = Eternal::healingItem;
     for (const auto& cell : mFinalItemUIList) {
-        const int count = eternal.GetItemCountByConfigID(item);
-        cell->SetFinalItemUI(ItemInfo::NewItemInfo(item, count), count);
-        cell->SetGrey(count == 0);
-        cell->labNum->setText(count);
+        ShowRunItem(*cell, item, eternal.GetItemCountByConfigID(item));
         cell->actionClickInfo = [this, item](const IconPtr&) { OnClickItem(item); };
         ++item;
     }

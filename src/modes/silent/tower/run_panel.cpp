@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "kit/currency/currency_window.h"
 #include "kit/runs/event_windows.h"
+#include "kit/runs/run_item_cell.h"
 #include "kit/runs/silent_add_hp_window.h"
 #include "kit/runs/silent_use_item_window.h"
 #include "model/hero/partner_info.h"
@@ -83,10 +84,8 @@ std::string SilentFloorTitle() {
 void ShowSilentItems(std::span<const Handle<FinalItemUI>> cells) {
     int item = SilentItem::first;
     for (FinalItemUI* cell : cells) {
-        const int count = SilentManager::Instance->GetItemCount(item);
-        cell->SetFinalItemUI(ItemInfo::NewItemInfo(item++, count), count);
-        if (count == 0) cell->labNum->setText("0");
-        GameUtils::setGrey(&cell->object(), count == 0);
+        ShowRunItem(*cell, item, SilentManager::Instance->GetItemCount(item));
+        ++item;
     }
 }
 
