@@ -19,7 +19,8 @@ struct RunRecord {
     std::optional<NFMsg::MercenaryEventAck> event;  // waits for its choice
     int reportedRound = 0;
     std::string reportAnswer;  // for a report that comes again
-    std::int64_t began = 0, nextId = 1;
+    std::int64_t began = 0;
+    std::int64_t nextId = 3000001;  // no monster of a battle has such an id
     int earned = 0, won = 0, lost = 0, longestWins = 0, longestLosses = 0;
 };
 

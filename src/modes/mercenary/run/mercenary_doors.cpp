@@ -20,8 +20,8 @@ engine::Subscription Door::OnMercenaryAttributeChange(std::function<void()> then
 }
 
 std::string Door::MercenaryName(int difficulty) {
-    const auto* rules = MercenaryManager::Instance ? row<MercenaryData>(difficulty) : nullptr;
-    return rules ? MercenaryManager::Instance->GetMercenaryName(rules) : std::string();
+    const auto* rules = row<MercenaryData>(difficulty);
+    return rules ? MercenaryManager::NameOfDifficulty(*rules) : std::string();
 }
 
 std::string Door::MercenaryEndlessName() {

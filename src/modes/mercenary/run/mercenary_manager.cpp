@@ -179,10 +179,14 @@ std::string MercenaryManager::GetMercenaryName(const MercenaryData* row, bool en
     if (endless)
         return engine::join(GetLanguage(textRun), "(", GetLanguage(textEndless),
                             EndlessProgressLevel >= 1 ? std::to_string(EndlessProgressLevel) : "", ")");
-    const auto field = [row](std::string_view key) {
-        return key == "diff" ? LanguageManager::GetMercenaryHard(row->id) : "";
+    return NameOfDifficulty(*row);
+}
+
+std::string MercenaryManager::NameOfDifficulty(const MercenaryData& row) {
+    const auto field = [&](std::string_view key) {
+        return key == "diff" ? LanguageManager::GetMercenaryHard(row.id) : "";
     };
-    return Utils::GetFormatStr(GetLanguage(row->nameLid), field, "");
+    return Utils::GetFormatStr(LanguageManager::GetLanguage(row.nameLid), field, "");
 }
 
 static const MercenaryLevelData* levelRow(int level) {

@@ -46,6 +46,7 @@ public:
     int EndlessProgressLevel = 0, EndlessHard = 0;
     const MercenaryData& Rules() const;                        // that row, or one of zeroes
     bool IsFirstDifficulty() const { return Rules().id < 2; }  // it teaches, and offers less
+    static std::string NameOfDifficulty(const MercenaryData& row);
     std::string GetMercenaryName(const MercenaryData* row = nullptr, bool endless = false) const;  // none: of this run
 
     // ---- its counters
@@ -74,7 +75,8 @@ public:
     bool TeamSort = true;  // the list of heroes sorts itself once
 
     // ---- the shop
-    std::vector<const PartnerData*> ShopPartnerList() const;  // none: that slot is sold
+    std::vector<const PartnerData*> ShopPartnerList() const;                 // none: that slot is sold
+    const std::vector<int>& ShopOffers() const { return mListShopPartner; }  // their ids; 0: sold
     int HirePrice(const PartnerData& hero) const;
     bool shopLock = false;
     std::vector<int> ShopCanBuyList;  // the tutorial allows only these slots; empty: all
