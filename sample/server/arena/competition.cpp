@@ -145,6 +145,12 @@ const Answer<NFMsg::CompetitionReconectReq> matchAgain([](Session& session, cons
     if (own.stage == Competitor::matched) session.send(own.match());
 });
 
+// He has left while an opponent waited.
+const Loading matchAtSignIn([](Session& session) {
+    Competitor& own = session.player->of<Competitor>();
+    if (own.stage == Competitor::matched && !own.ready) session.send(own.match());
+});
+
 // ---- ranking and history
 
 const Answer<NFMsg::CompetitionRankReq> competitionBoard([](Session& session, const auto&) {

@@ -6,7 +6,6 @@
 #include "doors/social.h"
 #include "engine/base/clock.h"
 #include "engine/text/literal.h"
-#include "player/team_manager.h"
 #include "ui/mode_widgets.h"
 #include "ui/widget_helpers.h"
 
@@ -65,24 +64,7 @@ void LiveMatchWindow::OnUpdate() {
 
 // ---- the chat
 
-void LiveMatchWindow::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->actionRedDot.add([this] { RefresshDot(); });
-    whileOpen += Door::OnWorldChat([this](const ChatPreview& message) {
-        const std::optional<ChatPreview>& before = mListMainChatUI.at(1)->ChatInfo();
-        mListMainChatUI.at(0)->SetInfo(before ? &*before : nullptr);
-        mListMainChatUI.at(1)->SetInfo(&message);
-    });
-}
-
-void LiveMatchWindow::OnOpenWindow() {
-    RefresshDot();
-    const std::vector<ChatPreview> newest = Door::MainWorldChat();
-    for (std::size_t i = 0; i < 2; ++i) mListMainChatUI.at(1 - i)->SetInfo(i < newest.size() ? &newest[i] : nullptr);
-}
-
-void LiveMatchWindow::RefresshDot() {
-    mTrFlag->setActive(TeamManager::Instance->GetDotShow(CityEventType::FriendSiliao));
-}
+void LiveMatchWindow::OnRegisterEvent() { mChat->Follow(whileOpen); }
 
 void LiveMatchWindow::ClickChat() {
     GameUtils::PlaySound("click");

@@ -2,7 +2,7 @@
 // button that cancels the search or declares him ready, and the newest lines of the world chat.
 //     {"view": "MyMatchWindow", "like": "LiveMatchWindow", "nodes": [{"into": "mWdRightBottom", ...}]}
 #pragma once
-#include "kit/chat/main_chat_ui.h"
+#include "kit/chat/chat_box.h"
 #include "ui/my_window.h"
 
 namespace game {
@@ -39,8 +39,7 @@ public:
     UI(Label, mLabCombat)
     UI(Sprite, mSprCombat)
     UI(Node, mWdRightBottom)
-    UI_LIST(MainChatUI, mListMainChatUI, {2})  // the newest last
-    UI(Node, mTrFlag)                          // a private message waits
+    UI(ChatBox, mChat)
     UI_ON(ClickChat)
     virtual void OnClickReady() {}  // also the cancel button
     virtual void OnClickClose() { Close(); }
@@ -50,7 +49,6 @@ public:
     // An heir calls these from its own.
     void OnInitWindow() override { SetUIFlag(UIFlagType::Independent); }
     void OnRegisterEvent() override;
-    void OnOpenWindow() override;
     void OnUpdate() override;
 
 protected:
@@ -60,7 +58,6 @@ protected:
 
 private:
     void showSides(const MatchPlayer& own, const MatchPlayer* opponent, bool searching);
-    void RefresshDot();
 
     float temp_angle = 0;
 };

@@ -9,6 +9,7 @@
 #include "modes/arena/competition/competition_formation.h"
 #include "player/team_manager.h"
 #include "sample/walks/formation/grid.h"
+#include "start/stage/exits.h"
 #include "support/game.h"
 #include "ui/ui_manager.h"
 
@@ -78,6 +79,22 @@ TEST_F(ArenaCompetition, AMatchWithoutItsOpponentSendsNothing) {
     EXPECT_TRUE(sent<NFMsg::CompetitionReadyReq>().empty() && sent<NFMsg::QueryCompetitionFormationReq>().empty());
     receive(NFMsg::CompetitionReconectAck{0});
     EXPECT_FALSE(opened<ChallengeMatchWindow>());
+}
+
+TEST_F(ArenaCompetition, SigningInLeadsToTheOpponentWhoWaits) {
+    arena.CompetitionMatch(true);
+    UNTIL(Door::HasCompetitionMatch());
+    const NFMsg::CompetitionPlayerAck opponent = *arena.CompetitionPlayerAck;
+    GameSetting::ChallengeCombatAuto = true;
+    GameUtils::GotoLogin();
+    signIn();
+
+    ChallengeMatchWindow& match = window<ChallengeMatchWindow>();
+    EXPECT_FALSE(GameSetting::ChallengeCombatAuto);
+    UNTIL(sees(opponent.name) && match.player1->Point->text() == "1200");
+    tap("ChallengeMatchWindow/ready");
+    UNTIL(match.player2->Ready->active());
+    EXPECT_EQ(sent<NFMsg::CompetitionReadyReq>().at(0).matchId, opponent.matchId);
 }
 
 TEST_F(ArenaCompetition, AfterHoursNothingIsSoughtAndTomorrowIsCountedTo) {

@@ -27,10 +27,7 @@ void ChallengeMatchWindow::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionResetClearData.add([&arena](bool) { arena.QueryReconnect(); });
 }
 
-void ChallengeMatchWindow::OnOpenWindow() {
-    LiveMatchWindow::OnOpenWindow();
-    RefreshUI();
-}
+void ChallengeMatchWindow::OnOpenWindow() { RefreshUI(); }
 
 void ChallengeMatchWindow::OnCompetitionMatchUpdate() {
     ArenaManager& arena = *ArenaManager::Instance;
