@@ -36,6 +36,10 @@ class VortalHeroUI : public HeroFaceUI {
 public:
     DECLARE_VIEW(VortalHeroUI)
     void Show(int config, int level = 0, int cloth = 0);  // config 0: an empty place; level 0 is not shown
+    int framedSteps = 3;                                  // of advancement
+
+protected:
+    int lastFramedStep() const override { return framedSteps; }
 };
 
 // The items of a reward, side by side. A tap explains one.

@@ -91,7 +91,7 @@ bool VortalWarArrayWindow::Before(const PartnerInfo& a, const PartnerInfo& b) co
 
 HeroLook VortalWarArrayWindow::Look(const PartnerInfo& hero) const {
     const int team = teams.TeamOf(hero.id);
-    return {.placed = team == formationIndex, .team = team == 0 ? 0 : vortalTeamSize(team)};
+    return {.team = team == 0 ? 0 : vortalTeamSize(team)};
 }
 
 }  // namespace game

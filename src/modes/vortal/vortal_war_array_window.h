@@ -15,7 +15,7 @@ public:
     };
 
     void OnSetWndParamList(const WndParam& param) override { param_ = param.as<Param>(); }
-    WndParam OnGetWndParamList() const override { return Param{param_.IsDef}; }
+    WndParam OnGetWndParamList() const override { return param_; }
     void OnRegisterEvent() override;
 
 protected:

@@ -193,6 +193,20 @@ TEST_F(VortalWarTest, TakingOverTheDefenceFreesTheOldAttackers) {
     EXPECT_EQ(sent<NFMsg::VortalSeekCombatReq>()[0].id, opponent);
 }
 
+TEST_F(VortalWarTest, TheChallengeOutlastsALookAtAHero) {
+    const VortalWarSeekPage& page = open();
+    save(false, {1001, 1002, 1003, 1005, 1006});
+    tap("VortalWarSeekPage/opponent2");
+    tap("VortalWarSeekPage/challenge");
+    const std::int64_t opponent = page.NowID();
+    tap("VortalWarArrayWindow/heroes/1001");
+    tap("PartnerWindow/mWdRight/close");
+    tap("VortalWarArrayWindow/ok");
+    confirm();  // the teams have free places
+    UNTIL(war.NowInBattleTeam());
+    EXPECT_EQ(war.NowInBattleTeam()->id, opponent);
+}
+
 TEST_F(VortalWarTest, ThePlayerCannotBefriendHimselfInTheRanking) {
     open();
     tap("VortalWarWindow/VortalWarRank");

@@ -1,6 +1,7 @@
 #include "modes/legend/formation/legend_war_array_window.h"
 
 #include "content/language_manager.h"
+#include "model/hero/partner_info.h"
 #include "modes/legend/formation/legend_order_window.h"
 #include "modes/legend/legend_contest_manager.h"
 #include "modes/legend/legend_teams_view.h"
@@ -30,6 +31,8 @@ void LegendWarArrayWindow::OnOpenWindow() {
 void LegendWarArrayWindow::Leave() { UIManager::Instance()->CloseWindow(this, true); }
 int LegendWarArrayWindow::Limit() const { return LegendContestManager::Instance->CurPartnerLimit; }
 void LegendWarArrayWindow::OnTeamShown() { sprTeam->setSprite(LegendTeamBadge(formationIndex)); }
+
+HeroLook LegendWarArrayWindow::Look(const PartnerInfo& hero) const { return {.team = teams.TeamOf(hero.id)}; }
 
 // ---- loading
 

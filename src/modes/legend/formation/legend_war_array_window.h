@@ -32,6 +32,7 @@ protected:
     int Limit() const override;
     void OnTeamShown() override;
     bool Before(const PartnerInfo& a, const PartnerInfo& b) const override { return StrongerFirst(a, b); }
+    HeroLook Look(const PartnerInfo& hero) const override;
 
 private:
     bool IsDef() const { return param_.pid == 0; }

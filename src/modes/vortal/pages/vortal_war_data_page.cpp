@@ -3,6 +3,7 @@
 #include "content/hero_lookups.h"
 #include "engine/base/log.h"
 #include "modes/vortal/vortal_records.h"
+#include "social/ranks/views/rank_board.h"
 #include "ui/motion/slide.h"
 #include "ui/widget_helpers.h"
 
@@ -11,7 +12,7 @@ namespace game {
 DEFINE_VIEW(VortalDataItemUI)
 
 void VortalDataItemUI::OnShow(const VortalDataRow& row) {
-    mLabRank->setText(row.rank);
+    ShowPlace(mSprRank, mLabRank, row.rank);
     mHero->Show(row.hero);
     mLabName->setText(GameUtils::GetPartnerName(row.hero));
     mLabSL->setText(engine::join(row.winRate, "%"));

@@ -13,6 +13,7 @@ struct VortalDataRow {
 class VortalDataItemUI : public ScrollCell<VortalDataRow> {
 public:
     DECLARE_VIEW(VortalDataItemUI)
+    UI(Sprite, mSprRank)  // a medal, for the first rows
     UI(Label, mLabRank)
     UI(VortalHeroUI, mHero)
     UI(Label, mLabName)

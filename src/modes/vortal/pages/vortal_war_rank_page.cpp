@@ -21,6 +21,7 @@ DEFINE_VIEW(VortalWarRankPage)
 
 void VortalWarRankPage::OnInitPage() {
     TeamRankPage::OnInitPage();
+    for (const auto& cell : mListSignUI) cell->framedSteps = 2;
     Vortal::InitBattleTypes(*mChoice, [this](int) {
         if (board.Chosen() != 0) RankManager::Instance->VortalRankPartnerQuery(board.Chosen());
     });
