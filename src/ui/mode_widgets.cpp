@@ -55,8 +55,9 @@ void ShowHead(engine::ui::Sprite* icon, engine::ui::Sprite* frame, int head) {
 }
 
 std::string JoinTitle(int text, int suffix) {
-    const char* between = GameSetting::LanguagePackage == LanguageType::English ? " " : "";
-    return LanguageManager::GetLanguage(text) + between + LanguageManager::GetLanguage(suffix);
+    const std::string first = LanguageManager::GetLanguage(text);
+    const bool needsBlank = GameSetting::LanguagePackage == LanguageType::English && !first.ends_with(' ');
+    return first + (needsBlank ? " " : "") + LanguageManager::GetLanguage(suffix);
 }
 
 DEFINE_VIEW(ModeTab)

@@ -36,7 +36,10 @@ WALK(FunGameDraftAndFight) {
     tap("FunGamePartnerTip/close");
     tap("offers/mShopPartnerList#1/buy");
     UNTIL(seesNotice(3321));
+    tap("FunGamePubWindow/close");
+    tap("FunGameCombatPage/tavern");  // the offer is still held
     tap("FunGamePubWindow/refresh");
+    MUST_EQ(sent<NFMsg::FunGameShopQueryReq>().size(), 1);
     UNTIL(!arena.HasRecruitedFromOffer());
     tap("offers/mShopPartnerList#1/buy");
     tap("FunGamePartnerTip/close");

@@ -62,6 +62,7 @@ WALK(GoddessFloorWon) {
 
     endGoddessRound(*this);
     tap("trMapParent/306");
+    MUST_EQ(station<GoddessWarArrayWindow>("tired").labTireIcon->text(), "1");
     tap("GoddessWarArrayWindow/ok");
     UNTIL(tower.war.dicMapTeam.at(1).MapPos() == 306);
     station("placed");
@@ -115,7 +116,7 @@ WALK(GoddessGivenUp) {
     UNTIL(TeamManager::Instance->GoddessPoint() < points);
     tap("tabs/GoddessRank");
     tap("RankCell#1");
-    station("ranking");
+    MUST_EQ(station<GoddessWindow>("ranking").labLeftTop->text(), "Goddess Tower Ranking");
     tap("GoddessWindow/close");
     window<MainWindow>();
 }

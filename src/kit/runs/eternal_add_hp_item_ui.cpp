@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "player/team_manager.h"
+#include "ui/change_colors.h"
 
 namespace game {
 
@@ -20,7 +21,7 @@ void EternalAddHpItemUI::SetInfo(std::int64_t hero, int start, int end, bool sho
         const int lost = std::min((end - start) / 100, 0);
         mLavAddValue->object().setActive(showTex);
         mLavAddValue->setText(lost < 0 ? engine::join(lost, "%") : "+0%");
-        mLavAddValue->setColor(engine::rgb(lost < 0 ? 0xff0000 : 0x00ff00));
+        mLavAddValue->setColor(lost < 0 ? lossColor : gainColor);
     }
     const PartnerPtr partner = TeamManager::Instance->GetPartner(hero);
     mSprIcon->setSprite(partner ? partner->Icon() : "");

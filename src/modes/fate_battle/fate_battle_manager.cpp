@@ -15,7 +15,19 @@ namespace game {
 namespace {
 
 const GameDataEntry<FateBattleManager> fateBattleEntry{"FateBattleManager"};
-const BattleKindEntry fateWarKind{BattleType::fatewar, [](BattleKind&) {}};  // a plain battle of the server
+
+// The server need not name its monsters' side.
+std::string fateOpponentName(const std::string& name) {
+    constexpr int fateBattleName = 64801;
+    return name.empty() ? LanguageManager::GetLanguage(fateBattleName) : name;
+}
+
+void describeFateWar(BattleKind& kind) {
+    kind.opponentName = fateOpponentName;
+    kind.opponentNameInStatistics = [](const std::string& name, bool) { return fateOpponentName(name); };
+}
+
+const BattleKindEntry fateWarKind{BattleType::fatewar, describeFateWar};
 
 FateBuffs offeredBy(const FateBattleCopyData* copy) {
     std::vector<int> ids;

@@ -6,6 +6,11 @@ namespace game {
 
 DEFINE_VIEW(FateBattleShopPage)
 
+void FateBattleShopPage::OnInitPage() {
+    EventShopPage::OnInitPage();
+    mChooser->freeGoodsOneByOne = true;
+}
+
 void FateBattleShopPage::OnRegisterEvent() {
     whileOpen += FateBattleManager::Instance->actionLoadShop.add([this] { RefreshUI(); });
     whileOpen += FollowBalance(AttributeName::fatePoint);

@@ -6,6 +6,7 @@ namespace game {
 class FateBattleShopPage : public EventShopPage {
 public:
     DECLARE_VIEW(FateBattleShopPage)
+    void OnInitPage() override;
     void OnRegisterEvent() override;
     void OnOpenPage() override;
 

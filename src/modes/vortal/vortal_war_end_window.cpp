@@ -8,6 +8,7 @@
 #include "modes/vortal/vortal_war_manager.h"
 #include "schema/tables/contest_rows.wire.h"
 #include "start/outside/share_window.h"
+#include "ui/change_colors.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -59,7 +60,7 @@ void VortalWarEndWindow::showPoints(const Report& report) {
     const bool gained = report.addjifen >= 0;
     mLabNowJiFen->setText(pointsBefore(report));
     mLabAddJiFen->setText(engine::join(gained ? "+" : "", report.addjifen));
-    mLabAddJiFen->setColor(engine::rgb(gained ? 0x00ff00 : 0xff0000));
+    mLabAddJiFen->setColor(gained ? gainColor : lossColor);
 }
 
 void VortalWarEndWindow::showBands(const Report& report) {

@@ -53,17 +53,21 @@ void AmountChooser::Add(int step) {
     SetCount(int(std::min<std::int64_t>(wanted, std::numeric_limits<int>::max())));
 }
 
+int AmountChooser::Affordable() const {
+    if (goods_->Cost() > 0) return goods_->Balance() / goods_->Cost();
+    return freeGoodsOneByOne ? 1 : std::numeric_limits<int>::max();
+}
+
 int AmountChooser::Most() const {
     constexpr int withoutEnd = 99;
     const int stock = goods_->LeftCount() < 0 ? withoutEnd : goods_->LeftCount();
-    return goods_->Cost() > 0 ? std::min(stock, goods_->Balance() / goods_->Cost()) : stock;
+    return std::min(stock, Affordable());
 }
 
 void AmountChooser::Clamp() {
     if (!goods_) return;
-    int count = goods_->LeftCount() < 0 ? mNowCount : std::min(mNowCount, goods_->LeftCount());
-    if (goods_->Cost() > 0) count = std::min(count, goods_->Balance() / goods_->Cost());
-    SetCount(count);
+    const int inStock = goods_->LeftCount() < 0 ? mNowCount : std::min(mNowCount, goods_->LeftCount());
+    SetCount(std::min(inStock, Affordable()));
 }
 
 void AmountChooser::OnClickMin() {

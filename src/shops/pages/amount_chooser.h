@@ -27,9 +27,12 @@ public:
     void Clamp();                            // down to what is left and what the player can pay
     int Count() const { return mNowCount; }  // 0: nothing can be bought. A typed one has no limit
 
+    bool freeGoodsOneByOne = false;  // else the most of them is their stock
+
     void onCreated() override;
 
 private:
+    int Affordable() const;
     int Most() const;
     void SetCount(int count);
 

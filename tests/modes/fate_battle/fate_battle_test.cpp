@@ -1,6 +1,8 @@
 #include "core/game_time.h"
 #include "model/rows.h"
 #include "modes/fate_battle/fate_battle_manager.h"
+#include "modes/fate_battle/fate_battle_shop_page.h"
+#include "modes/fate_battle/fate_battle_window.h"
 #include "player/team_manager.h"
 #include "support/game.h"
 
@@ -81,6 +83,19 @@ TEST_F(FateBattle, TheDotTellsOfGoodsThatPointsCanBuy) {
     EXPECT_TRUE(dot());
     receive(NFMsg::FateBattleShopBuyAck{.shoppos = 2, .leftcount = 0});
     EXPECT_FALSE(dot());
+}
+
+TEST_F(FateBattle, TheMostOfAFreeGoodIsOne) {
+    tap("MainWindow/events/FateBattle");
+    tap("tabs/FateBattleShop");
+    UNTIL(canTap("mTrBuy/buy"));
+    AmountChooser& chooser = *dynamic_cast<FateBattleShopPage&>(*window<FateBattleWindow>().GetCurPage()).mChooser;
+    const FateBattleShopData offer{.id = 1, .itemid = 16, .price = 1, .discount = 50};
+    chooser.Show(std::make_shared<FateBattleShopCellData>(offer, 5));
+    chooser.Add(2);
+    EXPECT_EQ(chooser.Count(), 3);
+    chooser.OnClickMax();
+    EXPECT_EQ(chooser.Count(), 1);
 }
 
 }  // namespace

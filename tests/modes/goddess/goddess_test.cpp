@@ -5,6 +5,7 @@
 #include "modes/goddess/war/goddess_war_array_window.h"
 #include "modes/goddess/war/goddess_war_window.h"
 #include "player/team_manager.h"
+#include "sample/server/goddess/goddess.h"
 #include "schema/battle.wire.h"
 #include "support/game.h"
 
@@ -95,6 +96,17 @@ TEST_F(Goddess, TheEndOfAnOldWarLeavesTheNewOneAlone) {
     receive(NFMsg::GoddessStartWarAck{.warid = 5});
     war.UpdateStack();
     EXPECT_EQ(war.WarID, 5);
+}
+
+TEST_F(Goddess, AWarThatEndedUnseenIsNotOfferedToBeContinued) {
+    const std::size_t queries = sent<NFMsg::GoddessQueryReq>().size();
+    receive(NFMsg::GoddessMobAddAck{.mob = mob});
+    receive(NFMsg::GoddessWarOverAck{.iswin = true});
+    player().of<sample::GoddessTower>().war.warid = 0;
+    tap("GoddessWarWindow/close");
+    UNTIL(canTap("GoddessWarPage/start"));
+    EXPECT_FALSE(sees("Continue"));
+    EXPECT_EQ(sent<NFMsg::GoddessQueryReq>().size(), queries + 1);
 }
 
 TEST_F(Goddess, ARefusedAttackIsForgotten) {

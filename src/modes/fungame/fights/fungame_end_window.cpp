@@ -12,6 +12,7 @@
 #include "modes/fungame/fungame_info.h"
 #include "player/team_manager.h"
 #include "start/outside/share_window.h"
+#include "ui/change_colors.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
@@ -41,7 +42,7 @@ void FunGameEndWindow::OnOpenWindow() {
     showPlayers();
     mLabOldPoint->setText(msg.my_point - msg.add_point);
     mLabAddPoint->setText(engine::join(msg.add_point < 0 ? "" : "+", msg.add_point));
-    mLabAddPoint->setColor(engine::rgb(msg.add_point < 0 ? 0xff0000 : 0x00ff00));
+    mLabAddPoint->setColor(msg.add_point < 0 ? lossColor : gainColor);
     showTier();
     mLabOldRank->setText(msg.old_rank);
     mLabNewRank->setText(msg.new_rank);

@@ -30,6 +30,7 @@ void GoddessMapGridUI::SetInfo(const GoddessMapGridInfo& cell) {
     object().setName(std::to_string(Info.Config));
     showFrame(mobs || team);
     trEmpty->setActive(type == None && !team);
+    trNest->setActive(type == BornMob && !mobs);
     trBuilding->setActive(building);
     trPiece->setActive(mobs || team);
     trMob->setActive(mobs);

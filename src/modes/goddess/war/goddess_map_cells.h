@@ -13,6 +13,7 @@ public:
     DECLARE_VIEW(GoddessMapGridUI)
     UI(Sprite, sprFrame)
     UI(Node, trEmpty)
+    UI(Node, trNest)  // mobs are born here
     UI(Node, trBuilding)
     UI(Sprite, sprBuilding)
     UI(Label, labBuildingName)

@@ -50,6 +50,7 @@ void GoddessWarArrayWindow::OnTeamShown() {
     const int penalty = team ? team->Tire() * GameParamData::Instance.piLaoPenalty : 0;
     labTire->object().setActive(team && team->Tire() > 0);
     labTire->setText(LanguageManager::GetLanguage(fatigueText, penalty, penalty));
+    labTireIcon->setText(team ? team->Tire() : 0);
 }
 
 // ---- heroes

@@ -13,7 +13,8 @@ public:
         std::int64_t mobID = 0;  // 0: to place a team
         int team = 0;            // shown first; 0: the one of the last time
     };
-    UI(Label, labTire)
+    UI(Label, labTire)      // what fatigue costs the team
+    UI(Label, labTireIcon)  // how much of it there is
 
     void OnSetWndParamList(const WndParam& param) override;
     WndParam OnGetWndParamList() const override { return Param{param_.mappos, param_.mobID}; }
