@@ -97,16 +97,17 @@ TEST_F(Tasks, AJourneyShowsWhereThePlayerStands) {
 TEST_F(Tasks, AWonLessonOpensTheNextAndStaysWon) {
     for (const int id : {101, 102, 201}) {
         const std::string bytes = wire::encode(TeachData{.id = id,
-                                                         .level = 1,
+                                                         .level = 9,
                                                          .nextCombat = id == 101   ? 102
                                                                        : id == 102 ? 201
                                                                                    : 0});
         LoaderManager::tableOf<TeachData>().add(std::string{0x0a, char(bytes.size())} + bytes);
     }
     Lessons& lessons = tasks().lessons;
-    const auto open = [&] { return idsOf(lessons.GetTeachInfo(1), &TeachTaskInfo::canGo); };
+    const auto open = [&] { return idsOf(lessons.GetTeachInfo(9), &TeachTaskInfo::canGo); };
     lessons.QueryTeach();
     EXPECT_EQ(open(), (Ints{1, 1, 1}));
+    frames(2);  // the local server knows none of these
     receive(NFMsg::LoadTeachAck{{{101, 1}}});
     EXPECT_EQ(open(), (Ints{1, 1, 0}));
     receive(NFMsg::TeachResultAck{102, false});

@@ -198,8 +198,21 @@ std::string recommendedReplay(int id) {
     return battle.replay;
 }
 
+// The demonstration of a lesson, by its name "teach_94_1".
+std::string lessonReplay(const std::string& name) {
+    int hundreds = 0, digit = 0;
+    if (std::sscanf(name.c_str(), "teach_%3d_%1d", &hundreds, &digit) != 2) return "0";
+    const int combat = hundreds * 100 + digit;
+    Battle battle(combat,
+                  {.combat = combat, .first = rivalSide(rival(rivalCount)), .second = mobSide(combat), .skip = true});
+    if (!battle.setUp()) return "0";
+    battle.playToEnd();
+    return battle.replay;
+}
+
 const WebAnswer storedReplay("xq7/xq7_read_video.php", [](const WebRequest& request) {
     if (request["type"] == "7") return recommendedReplay(std::atoi(request["fname"].c_str()));
+    if (request["type"] == "3") return lessonReplay(request["fname"]);
     const auto& replays = request.server.common.of<Archive>().replays;
     const auto found = replays.find(request["fname"]);
     return found == replays.end() ? std::string("0") : found->second;

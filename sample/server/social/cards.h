@@ -1,6 +1,7 @@
 // What the server tells of any player, a rival or the player himself.
 #pragma once
 #include "sample/server/rivals.h"
+#include "schema/friends.wire.h"
 #include "schema/ranks.wire.h"
 
 namespace sample {
@@ -12,5 +13,6 @@ constexpr std::int64_t recordKey(int number, std::int64_t other) { return number
 // As a rival; none: there is no such player.
 std::optional<Rival> anyPlayer(Session& session, std::int64_t id);
 NFMsg::QueryServiceRankAck cardOf(const Rival& player);
+NFMsg::MsgQueryFriend asSuggestion(const Rival& one);
 
 }  // namespace sample

@@ -33,6 +33,16 @@ const Loading earlierChats([](Session& session) {
     session.send(saidBy(rival(12), R"([{"Text":"Cheap diamonds, ask me how"}, {"Face":"@3"}])"));
 });
 
+// A while after the sign-in one rival asks for help in the quiz, and one looks for members of his dungeon team.
+const Loading callsOfOthers([](Session& session) {
+    constexpr int systemChannel = 2, recruiting = 1, question = 2000;
+    session.later(60, [](Session& session) {
+        session.send(saidBy(rival(7), "What do gifts between friends give?\nA: Gold\nB: Diamonds\nC: Stamina",
+                            worldChannel, question + 3));
+        session.send(saidBy(rival(5), "18,Drakkel Difficulty 1,1,18,90,2,3,4701,1", systemChannel, recruiting));
+    });
+});
+
 const Answer<NFMsg::WorldChatSendMsgReq> sayInChannel([](Session& session, const NFMsg::WorldChatSendMsgReq& request) {
     session.send(saidBy(*anyPlayer(session, session.player->id), request.msg, request.type, request.msgType));
 });

@@ -41,15 +41,6 @@ void befriend(Session& session, std::int64_t id) {
         session.send(NFMsg::FriendAck{friendsOf(session).friends[id] = asFriend(*other, session.clock())});
 }
 
-NFMsg::MsgQueryFriend suggested(const Rival& one) {
-    return {.id = one.id,
-            .icon = one.head,
-            .name = one.name,
-            .level = one.level,
-            .partners = cardOf(one).show_partners,
-            .area = 1};
-}
-
 const Veteran oldFriends([](Player& player, const Clock& clock) {
     Friends& own = player.of<Friends>();
     for (const int number : {2, 3, 4}) own.friends[rival(number).id] = asFriend(rival(number), clock);
@@ -129,7 +120,7 @@ const Answer<NFMsg::QueryTuiJianFriendReq> suggestions([](Session& session,
     }
     NFMsg::FriendTuiJianAck ack{.time = own.nextSuggestions};
     for (int number = own.firstSuggested; number < own.firstSuggested + atATime; ++number)
-        if (!own.friends.contains(rival(number).id)) ack.friends.push_back(suggested(rival(number)));
+        if (!own.friends.contains(rival(number).id)) ack.friends.push_back(asSuggestion(rival(number)));
     session.send(ack);
 });
 
@@ -137,7 +128,7 @@ const Answer<NFMsg::QueryFriendByNameReq> searchByName([](Session& session,
                                                           const NFMsg::QueryFriendByNameReq& request) {
     NFMsg::QueryFriendByNameAck ack;
     for (int number = 1; number <= rivalCount; ++number)
-        if (rival(number).name.starts_with(request.name)) ack.friends.push_back(suggested(rival(number)));
+        if (rival(number).name.starts_with(request.name)) ack.friends.push_back(asSuggestion(rival(number)));
     session.send(ack);
 });
 
@@ -164,4 +155,14 @@ const Answer<NFMsg::QueryFirendPartnerReq> borrowableHeroes([](Session& session,
 });
 
 }  // namespace
+
+NFMsg::MsgQueryFriend asSuggestion(const Rival& one) {
+    return {.id = one.id,
+            .icon = one.head,
+            .name = one.name,
+            .level = one.level,
+            .partners = cardOf(one).show_partners,
+            .area = 1};
+}
+
 }  // namespace sample

@@ -84,10 +84,12 @@ std::optional<Link> ReadLink(std::string_view value) {
     return link;
 }
 
-std::string ToWire(std::string_view text) {
+std::string ToWire(std::string_view text, bool keepLines) {
     std::string out;
-    for (const char letter : Trimmed(text))
-        out += whiteSpace.find(letter) == whiteSpace.npos ? std::string_view(&letter, 1) : wideBlank;
+    for (const char letter : Trimmed(text)) {
+        const bool stays = whiteSpace.find(letter) == whiteSpace.npos || (keepLines && letter == '\n');
+        out += stays ? std::string_view(&letter, 1) : wideBlank;
+    }
     return out;
 }
 

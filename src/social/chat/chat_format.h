@@ -29,7 +29,7 @@ struct Link {
 std::optional<Link> ReadLink(std::string_view value);  // none: it is malformed
 
 // The fields of a request are separated by blanks, so a text travels with wide ones.
-std::string ToWire(std::string_view text);
+std::string ToWire(std::string_view text, bool keepLines = false);
 std::string FromWire(std::string_view text);
 
 std::string_view Trimmed(std::string_view text);

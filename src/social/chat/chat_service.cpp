@@ -144,8 +144,11 @@ void ChatService::Say(ChatType type, std::int64_t partner, std::string_view text
 }
 
 void ChatService::SendWorldChatMsg(std::string_view text, ChatType type, int msgType) {
-    Send(NFMsg::WorldChatSendMsgReq{
-        .id = TeamManager::Instance->id, .type = int(type), .msgType = msgType, .msg = ChatFormat::ToWire(text)});
+    const bool isQuestion = msgType / 1000 == ChatContent::question / 1000;  // its answers stand one below the other
+    Send(NFMsg::WorldChatSendMsgReq{.id = TeamManager::Instance->id,
+                                    .type = int(type),
+                                    .msgType = msgType,
+                                    .msg = ChatFormat::ToWire(text, isQuestion)});
 }
 
 // ---- private chats

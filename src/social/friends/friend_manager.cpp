@@ -1,8 +1,8 @@
 #include "social/friends/friend_manager.h"
 
 #include <algorithm>
+#include "social/mentor/teach_manager.h"
 
-#include "doors/team_dungeon.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
@@ -66,7 +66,7 @@ void FriendManager::SendInviteFriendMsgReq(std::int64_t id) { Send(NFMsg::Friend
 
 FriendPtr FriendManager::GetFriendOrMentor(std::int64_t id) const {
     const FriendPtr found = GetFriend(id);
-    return found ? found : Door::FindTeacher(id);
+    return found ? found : TeachManager::Instance->FindTeacher(id);
 }
 
 std::vector<FriendPtr> FriendManager::getSortFriendList() const {
@@ -105,7 +105,7 @@ void FriendManager::OnFriendDelAck(const NFMsg::FriendDelAck& ack) {
 
 void FriendManager::OnFriendWatchAck(const NFMsg::FriendWatchAck& ack) {
     FriendPtr player = ContainFriend(ack.id) ? GetFriend(ack.id) : GetApplyFriend(ack.id);
-    if (!player && !ContainFriend(ack.id)) return Door::SetMentorMsg(ack);
+    if (!player && !ContainFriend(ack.id)) return TeachManager::Instance->SetMentorMsg(ack);
     if (!player) player = std::make_shared<FriendInfo>(NFMsg::MsgFriend{.id = ack.id});
     player->figures = ack;
     actionGetFriendMsg(player);

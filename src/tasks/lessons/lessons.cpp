@@ -1,13 +1,40 @@
 #include "tasks/lessons/lessons.h"
 
 #include "battle/play/control/combat_manager.h"
-#include "doors/team_dungeon.h"
+#include "battle/play/control/history/play_replay.h"
+#include "content/language_manager.h"
+#include "engine/base/log.h"
+#include "model/item/reward_info.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
+#include "schema/tables/battle_rows.wire.h"
+#include "schema/tables/item_rows.wire.h"
 #include "schema/tables/team_dungeon_rows.wire.h"
 #include "schema/tasks.wire.h"
+#include "tasks/lessons/teach_end_window.h"
+#include "ui/ui_manager.h"
 
 namespace game {
+
+std::string TeachTaskInfo::Name() const {
+    const auto* fight = expectedRow<CombatData>(data->combat);
+    return fight ? LanguageManager::GetLanguage(fight->nameLid, data->id % 100) : "";
+}
+
+std::string TeachTaskInfo::Des() const { return LanguageManager::GetLanguage(data->desLid); }
+
+RewardPtr TeachTaskInfo::TaskReward() const {
+    if (row<RewardData>(data->firstReward)) return RewardInfo::NewRewardInfo(data->firstReward);
+    engine::error("RewardData is NULL,ID:", data->firstReward);
+    return nullptr;
+}
+
+void TeachTaskInfo::PlayVideo(std::function<void()> before) const {
+    PlayReplay(ReplayHost::GameServer, engine::join("teach_", data->id / 100, "_", data->id % 10), ReplayKind::Teach,
+               std::move(before));
+}
+
+// ---- Lessons
 
 void Lessons::Init() {
     messages_.Register(this, &Lessons::OnLoadTeachAck, &Lessons::OnTeachCombatAck, &Lessons::OnTeachResultAck);
@@ -64,8 +91,11 @@ void Lessons::OnTeachCombatAck(const NFMsg::TeachCombatAck& ack) {
 }
 
 void Lessons::OnTeachResultAck(const NFMsg::TeachResultAck& ack) {
-    if (CombatManager::Instance) CombatManager::Instance->SetResultCallback([ack] { Door::OpenTeachEnd(ack); });
+    if (CombatManager::Instance)
+        CombatManager::Instance->SetResultCallback(
+            [ack] { UIManager::Instance()->OpenWindowByParam<TeachEndWindow>(ack); });
     TeachTaskInfo* lesson = GetTeachInfoByID(ack.combatID);
+    if (lesson) levelToShow = lesson->data->level;
     if (!lesson || lesson->IsFinish) return;
     lesson->IsCanShowVideo = true;
     lesson->IsFinish = ack.win;

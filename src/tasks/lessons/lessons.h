@@ -1,6 +1,7 @@
 // The ladder of practice fights: each that is won opens the next.
 #pragma once
 #include "engine/base/signal.h"
+#include "model/fwd.h"
 #include "net/msg_listener.h"
 
 namespace NFMsg {
@@ -18,6 +19,10 @@ struct TeachTaskInfo {
     bool canGo = false;
     bool IsFinish = false;        // won
     bool IsCanShowVideo = false;  // tried
+
+    std::string Name() const, Des() const;
+    RewardPtr TaskReward() const;                             // of the first win; none: its row is missing
+    void PlayVideo(std::function<void()> before = {}) const;  // the demonstration; `before` as in PlayReplay
 };
 
 class Lessons {
@@ -31,6 +36,7 @@ public:
     void StartTeachCombat(int combat);
 
     bool isFirstQuertTeach = true;  // the server hasn't told of them yet
+    int levelToShow = 1;            // when the page opens next: that of the fight that the player comes from
     engine::Action<> actionRefreshTeach;
 
 private:

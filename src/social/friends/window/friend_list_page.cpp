@@ -5,6 +5,7 @@
 #include "core/text_format.h"
 #include "engine/text/literal.h"
 #include "social/friends/friend_manager.h"
+#include "social/mentor/teach_manager.h"
 #include "social/ranks/views/player_facts.h"
 #include "ui/mode_widgets.h"
 #include "ui/notice/game_notice.h"
@@ -24,20 +25,31 @@ void FriendUI::OnShow(const NFMsg::MsgQueryFriend& player) {
     RefreshBtn();
 }
 
+bool FriendUI::findsFriends() const {
+    const auto* page = object().getInParents<FriendListPage>();
+    return page && page->FindsFriends();
+}
+
 void FriendUI::RefreshBtn() {
     constexpr int invite = 410512, invited = 410513;
-    mLabBtn->setText(LanguageManager::GetLanguage(FriendManager::Instance->HasAppliedTo(Data().id) ? invited : invite));
+    const std::int64_t id = Data().id;
+    const bool applied =
+        findsFriends() ? FriendManager::Instance->HasAppliedTo(id) : TeachManager::Instance->HasAppliedTo(id);
+    mLabBtn->setText(LanguageManager::GetLanguage(applied ? invited : invite));
 }
 
 void FriendUI::OnClickAdd() {
     GameUtils::PlaySound("click");
-    if (FriendManager::Instance->SendFriendInviteReq(Data().id)) RefreshBtn();
+    const std::int64_t id = Data().id;
+    if (findsFriends() ? FriendManager::Instance->SendFriendInviteReq(id) : TeachManager::Instance->ApplyMentor({id}))
+        RefreshBtn();
 }
 
 // ---- FriendListPage
 
 void FriendListPage::RefeshInfo(const std::vector<NFMsg::MsgQueryFriend>& players, std::int64_t nextRefresh,
-                                bool recommended) {
+                                FriendType type, bool recommended) {
+    mType = type;
     list = players;
     cd = nextRefresh;
     mScroll->ShowList(list);
@@ -54,7 +66,10 @@ void FriendListPage::OnClickChange() {
     constexpr int tooSoon = 45;
     GameUtils::PlaySound("click");
     if (cd > GameTime::CurrentTime()) return GameNotice::ShowNotcie(tooSoon);
-    FriendManager::Instance->SendFriendTuiJianChange();
+    if (FindsFriends())
+        FriendManager::Instance->SendFriendTuiJianChange();
+    else
+        TeachManager::Instance->TuiJianMentor(TeachManager::Batch::next);
 }
 
 void FriendListPage::OnClickAddAll() {
@@ -62,7 +77,10 @@ void FriendListPage::OnClickAddAll() {
     std::vector<std::int64_t> ids;
     for (const NFMsg::MsgQueryFriend& player : list)
         if (!player.is_apply) ids.push_back(player.id);
-    FriendManager::Instance->SendFriendInviteReq(ids);
+    if (FindsFriends())
+        FriendManager::Instance->SendFriendInviteReq(ids);
+    else
+        TeachManager::Instance->ApplyMentor(ids);
     mScroll->RefreshCurrent(true);
 }
 

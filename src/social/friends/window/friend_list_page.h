@@ -1,6 +1,7 @@
 // Players who are recommended, or were found by their name.
 #pragma once
 #include "schema/friends.wire.h"
+#include "social/friends/friend_info.h"
 #include "social/friends/window/friend_pages.h"
 
 namespace game {
@@ -18,6 +19,7 @@ public:
     void OnShow(const NFMsg::MsgQueryFriend& player) override;
 
 private:
+    bool findsFriends() const;
     void RefreshBtn();
 };
 
@@ -30,11 +32,14 @@ public:
     UI_ON(OnClickChange)
     UI_ON(OnClickAddAll)
 
-    void RefeshInfo(const std::vector<NFMsg::MsgQueryFriend>& players, std::int64_t nextRefresh, bool recommended);
+    void RefeshInfo(const std::vector<NFMsg::MsgQueryFriend>& players, std::int64_t nextRefresh, FriendType type,
+                    bool recommended);
+    bool FindsFriends() const { return mType == FriendType::Friend; }  // else mentors or apprentices
     void TimeUpdate();
 
 private:
     std::vector<NFMsg::MsgQueryFriend> list;
+    FriendType mType = FriendType::Friend;
     std::int64_t cd = 0;  // server time from which others may be asked for
 };
 

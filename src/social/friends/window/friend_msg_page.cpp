@@ -6,6 +6,8 @@
 #include "social/friends/card_exchange.h"
 #include "social/friends/friend_battles.h"
 #include "social/friends/friend_manager.h"
+#include "social/friends/window/friend_window.h"
+#include "social/mentor/teach_manager.h"
 #include "social/ranks/views/player_facts.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
@@ -62,8 +64,9 @@ void FriendMsgPage::OnRegisterEvent() {
         FriendManager::Instance->battles->actionOpenWait.add([this] { FriendBattles::AskToWait(mFriendInfo->ID()); });
 }
 
-void FriendMsgPage::SetFriendInfo(const FriendPtr& player) {
+void FriendMsgPage::SetFriendInfo(const FriendPtr& player, bool asRelation) {
     mFriendInfo = player;
+    asRelation_ = asRelation;
     ShowHead(mSprIcon, mSprIconFrame, player->headID());
     mLabName->setText(player->Name());
     mLabLevel->setText(player->Level());
@@ -84,11 +87,24 @@ void FriendMsgPage::OnClickDelFriendReq() {
     constexpr int reallyRemove = 14;
     GameUtils::PlaySound("click");
     if (!mFriendInfo) return;
+    if (asRelation_) return askToEndRelation();
     const auto remove = [self = Handle(this), player = mFriendInfo] {
         FriendManager::Instance->SendFriendDelReq(player->ID());
         if (self) self->actionClickDel(player);
     };
     GameNotice::ShowConfrimWindow(reallyRemove, remove, {}, {mFriendInfo->Name()});
+}
+
+void FriendMsgPage::askToEndRelation() {
+    constexpr int reallyEnd = 3218, reallyRemoveGraduate = 3219;
+    const std::int64_t id = mFriendInfo->ID();
+    const FriendPtr relation = TeachManager::Instance->FindTeacher(id);
+    const auto end = [id, window = Handle(object().getInParents<FriendWindow>())] {
+        TeachManager::Instance->RemoveMentor(id);
+        if (window) window->CloseAllPage();
+    };
+    GameNotice::ShowConfrimWindow(relation && relation->msgMentor->isGraduate ? reallyRemoveGraduate : reallyEnd, end,
+                                  {}, {mFriendInfo->Name()});
 }
 
 // ---- the menu

@@ -37,7 +37,7 @@ public:
     UI_ON(OnClickDelFriendReq)
     UI_ON(OnClickAllBtn)
 
-    void SetFriendInfo(const FriendPtr& player);
+    void SetFriendInfo(const FriendPtr& player, bool asRelation);  // as a mentor or apprentice
     std::function<void(const FriendPtr&)> actionClickDel;
 
     void OnInitPage() override;
@@ -47,10 +47,11 @@ public:
 private:
     std::vector<FriendClickType> menuEntries() const;
     void showMenu(const std::vector<FriendClickType>& entries);  // none: it closes
+    void askToEndRelation();
     void OnSelectType(FriendClickType type);
 
     FriendPtr mFriendInfo;
-    bool isSelectOpen = false;
+    bool isSelectOpen = false, asRelation_ = false;
 };
 
 }  // namespace game

@@ -2,12 +2,12 @@
 
 #include "content/language_manager.h"
 #include "core/game_time.h"
-#include "doors/team_dungeon.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "social/chat/chat_service.h"
 #include "social/friends/friend_manager.h"
 #include "social/friends/window/friend_window.h"
+#include "social/mentor/teach_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -110,11 +110,10 @@ void FriendApplyItemUI::OnClickParrtner() { window->OnClickPartner(Data()->ID(),
 void FriendApplyItemUI::answer(bool accept) {
     GameUtils::PlaySound("click");
     const FriendPtr applicant = Data();
-    const ApplyAnswer given = accept ? ApplyAnswer::accept : ApplyAnswer::refuse;
     if (applicant->ApplyType() == 0) {
-        FriendManager::Instance->SendFriendAddReq(applicant->ID(), given);
+        FriendManager::Instance->SendFriendAddReq(applicant->ID(), accept ? ApplyAnswer::accept : ApplyAnswer::refuse);
     } else {
-        Door::SendMentorAddReq(applicant->ID(), int(given));
+        TeachManager::Instance->SendMentorAddReq(applicant->ID(), accept);
         FriendManager::Instance->RemoveFriendgAdd(applicant->ID());
     }
     hideApplicationDot();

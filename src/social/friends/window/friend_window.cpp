@@ -12,6 +12,7 @@
 #include "social/chat/chat_format.h"
 #include "social/chat/chat_service.h"
 #include "social/friends/friend_manager.h"
+#include "social/mentor/teach_manager.h"
 #include "social/ranks/rank_manager.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
@@ -22,7 +23,7 @@
 namespace game {
 namespace {
 
-constexpr int friendWord = 410483;
+constexpr int friendWord = 410483, mentorshipTitle = 410481;
 constexpr float pageButtonsShown = 200, pageButtonsHidden = 900;
 
 bool refusedAsFull() {
@@ -76,10 +77,14 @@ void FriendWindow::OnRegisterEvent() {
     whileOpen += friends.actionGetFriendMsg.add([this](const FriendPtr& player) { OnGetFriendMsg(player); });
     whileOpen += friends.actionDelFriend.add([this] { CloseAllPage(); });
     whileOpen += friends.actionTuiJian.add([this](const auto& players, std::int64_t nextRefresh, bool recommended) {
-        choose(0, false);
-        ShowPage(FriendPageType::listPage);
-        mListPage->RefeshInfo(players, nextRefresh, recommended);
+        showFound(players, nextRefresh, FriendType::Friend, recommended);
     });
+    TeachManager& teach = *TeachManager::Instance;
+    whileOpen += teach.actionTuiJian.add([this](const auto& players, std::int64_t nextRefresh, FriendType type) {
+        showFound(players, nextRefresh, type, true);
+    });
+    whileOpen += teach.actionLoadMentor.add([this] { mTeachTab->RefreshTeachPage(); });
+    whileOpen += teach.actionQueryMentor.add([this](const FriendPtr& player) { OnGetFriendMsg(player); });
     whileOpen += RankManager::Instance->actionQueryServiceRank.add(
         [this](std::int64_t, const auto& card) { RefreshCardPage(card); });
 }
@@ -91,7 +96,6 @@ void FriendWindow::OnUnRegisterEvent() {
 
 void FriendWindow::OnOpenWindow() {
     const FriendPtr shownLast = getFriend;
-    mLabTitle->setText(LanguageManager::GetLanguage(friendWord));
     mTrAddFriend->setActive(false);
     CloseAllPage();
     showTab(FriendBtnType::Friend);
@@ -129,7 +133,10 @@ void FriendWindow::OnClickBtn(Node& button) {
 }
 
 void FriendWindow::showTab(FriendBtnType tab) {
+    const bool mentors = tab == FriendBtnType::FriendTeach;
     typeFriend = tab;
+    mLabTitle->setText(LanguageManager::GetLanguage(mentors ? mentorshipTitle : friendWord));
+    for (const auto& button : mListFindFriendBtn) button->setActive(!mentors);
     for (std::size_t i = 0; i < tabs().size(); ++i) {
         const bool shown = FriendBtnType(i) == tab;
         mListTabBtn[i]->RefreshSelect(shown);
@@ -143,6 +150,7 @@ void FriendWindow::showTab(FriendBtnType tab) {
 void FriendWindow::RefreshMark() {
     mListTabMark[0]->setActive(TeamManager::Instance->GetDotShow(CityEventType::FriendChat));
     mListTabMark[1]->setActive(TeamManager::Instance->GetDotShow(CityEventType::FriendApply));
+    mListTabMark[2]->setActive(TeamManager::Instance->GetDotShow(CityEventType::TeacherVp));
 }
 
 // ---- pages
@@ -168,6 +176,7 @@ void FriendWindow::choose(std::int64_t player, bool isApplicant) {
     curFriendID = player;
     isFromApply = isApplicant;
     mFriendsTab->Redraw();
+    mTeachTab->Redraw();
     SlideX(mTrPageBtns, player ? pageButtonsShown : pageButtonsHidden);
 }
 
@@ -202,9 +211,11 @@ void FriendWindow::ask(FriendPageType type) {
 }
 
 void FriendWindow::OnGetFriendMsg(const FriendPtr& player) {
-    if (player->ID() != curFriendID) choose(player->ID(), !FriendManager::Instance->ContainFriend(player->ID()));
+    const bool isRelation = player->Type != FriendType::Friend;
+    if (player->ID() != curFriendID)
+        choose(player->ID(), !isRelation && !FriendManager::Instance->ContainFriend(player->ID()));
     getFriend = player;
-    mMsgPage->SetFriendInfo(player);
+    mMsgPage->SetFriendInfo(player, isRelation || typeFriend == FriendBtnType::FriendTeach);
     ShowPage(FriendPageType::msgPage);
 }
 
@@ -239,10 +250,13 @@ void FriendWindow::ClickTuiJianFriend() {
 }
 
 void FriendWindow::OnClickOpenAddFriend() {
-    constexpr int enterName = 410491;
     GameUtils::PlaySound("click");
-    if (refusedAsFull()) return;
-    mLabAddFriend->setText(LanguageManager::GetLanguage(enterName, LanguageManager::GetLanguage(friendWord)));
+    if (!refusedAsFull()) AskForName(friendWord);
+}
+
+void FriendWindow::AskForName(int soughtWord) {
+    constexpr int enterName = 410491;
+    mLabAddFriend->setText(LanguageManager::GetLanguage(enterName, LanguageManager::GetLanguage(soughtWord)));
     mTrAddFriend->setActive(true);
 }
 
@@ -250,9 +264,19 @@ void FriendWindow::OnClickSendAddFriend() {
     GameUtils::PlaySound("click");
     const std::string name(ChatFormat::Trimmed(mInputName->text()));
     if (const int fault = faultOfSearchedName(name)) return GameNotice::ShowNotcie(fault);
-    if (typeFriend != FriendBtnType::FriendHelp) FriendManager::Instance->QueryFriendByName(name);
+    if (typeFriend == FriendBtnType::FriendTeach)
+        TeachManager::Instance->QueryMentor(name);
+    else if (typeFriend != FriendBtnType::FriendHelp)
+        FriendManager::Instance->QueryFriendByName(name);
     mTrAddFriend->setActive(false);
     mInputName->setText("");
+}
+
+void FriendWindow::showFound(const std::vector<NFMsg::MsgQueryFriend>& players, std::int64_t nextRefresh,
+                             FriendType type, bool recommended) {
+    choose(0, false);
+    ShowPage(FriendPageType::listPage);
+    mListPage->RefeshInfo(players, nextRefresh, type, recommended);
 }
 
 void FriendWindow::OnClickCloseAddFriend() {

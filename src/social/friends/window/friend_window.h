@@ -4,6 +4,7 @@
 #include "social/friends/window/friend_list_page.h"
 #include "social/friends/window/friend_msg_page.h"
 #include "social/friends/window/friend_tabs.h"
+#include "social/mentor/friend_teach_tab.h"
 
 namespace game {
 
@@ -14,11 +15,13 @@ public:
     DECLARE_VIEW(FriendWindow)
     using Param = FriendPtr;  // whose figures it opens with
     UI(Label, mLabTitle)
-    UI_LIST(SimpleBtn, mListTabBtn, {3})  // both in the order of FriendBtnType
-    UI_LIST(Node, mListTabMark, {2})
+    UI_LIST(SimpleBtn, mListTabBtn, {4})  // in the order of FriendBtnType
+    UI_LIST(Node, mListTabMark, {3})      // friends, applications, mentors
     UI(FriendsTab, mFriendsTab)
     UI(FriendApplyTab, mApplyTab)
     UI(FriendHelpTab, mHelpTab)
+    UI(FriendTeachTab, mTeachTab)
+    UI_LIST(Node, mListFindFriendBtn, {2})
     UI(FriendChatPage, mChatPage)
     UI(FriendMsgPage, mMsgPage)
     UI(FriendHelpPage, mHelpPage)
@@ -45,6 +48,7 @@ public:
     void OnClickPartner(std::int64_t player, bool isApplicant);
     void ShowPage(FriendPageType type);
     void CloseAllPage();
+    void AskForName(int soughtWord);  // a text id: friend, mentor or apprentice
 
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override { getFriend = param.as<Param>(); }
@@ -57,7 +61,9 @@ public:
     void OnUpdate() override;
 
 private:
-    std::array<MyPage*, 3> tabs() const { return {mFriendsTab.get(), mApplyTab.get(), mHelpTab.get()}; }
+    std::array<MyPage*, 4> tabs() const {
+        return {mFriendsTab.get(), mApplyTab.get(), mHelpTab.get(), mTeachTab.get()};
+    }
     std::array<MyPage*, 5> pages() const {
         return {mChatPage.get(), mMsgPage.get(), mHelpPage.get(), mListPage.get(), mCardPage.get()};
     }
@@ -66,6 +72,8 @@ private:
     void choose(std::int64_t player, bool isApplicant);
     void ask(FriendPageType type);  // the page about the chosen player; two of them open with the server's answer
     void RefreshRightPageBtns();
+    void showFound(const std::vector<NFMsg::MsgQueryFriend>& players, std::int64_t nextRefresh, FriendType type,
+                   bool recommended);
     void OnGetFriendMsg(const FriendPtr& player);
     void RefreshCardPage(const NFMsg::QueryServiceRankAck& card);
 

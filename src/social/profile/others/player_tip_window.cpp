@@ -14,6 +14,7 @@
 #include "schema/tables/client_rows.wire.h"
 #include "social/chat/chat_service.h"
 #include "social/friends/friend_manager.h"
+#include "social/mentor/teach_manager.h"
 #include "social/profile/others/player_card_window.h"
 #include "social/ranks/rank_manager.h"
 #include "social/ranks/views/player_facts.h"
@@ -30,7 +31,6 @@ DEFINE_VIEW(PlayerTipWindow)
 namespace {
 
 constexpr float playerTipHiddenX = 900;
-constexpr int mostMentorships = 5;
 
 bool isMentorLevel(int level) { return level >= GameParamData::Instance.teacherLevel; }
 
@@ -113,7 +113,7 @@ bool PlayerTipWindow::Offers(Entry entry) const {
     if (!showChat) return entry == Entry::game && (Door::IsCollectWordsTime() || !Door::HasZijiShopEnded());
     if (mInfo->id == TeamManager::Instance->id) return false;
     switch (entry) {
-        case Entry::mentor: return Door::MentorCount() < mostMentorships && (CanBeTeacher() || CanBeStudent());
+        case Entry::mentor: return !TeachManager::Instance->IsFull() && (CanBeTeacher() || CanBeStudent());
         case Entry::addFriend: return !FriendManager::Instance->ContainFriend(mInfo->id);
         case Entry::inviteKingdom: return mInfo->country == 0 && Door::MayInviteToKingdom();
         case Entry::inviteTeam: return Door::IsTeamCopyMaster();
@@ -160,7 +160,7 @@ void PlayerTipWindow::OnClickChat() {
 }
 
 void PlayerTipWindow::OnClickApplyTeacher() {
-    if (Clicked()) Door::ApplyMentor(mInfo->id);
+    if (Clicked()) TeachManager::Instance->ApplyMentor({mInfo->id});
 }
 
 void PlayerTipWindow::OnClickAddFriend() {

@@ -1,0 +1,17 @@
+#include "social/mentor/graduate_end_window.h"
+
+namespace game {
+
+DEFINE_VIEW(GraduateEndWindow)
+
+void GraduateEndWindow::OnOpenWindow() {
+    constexpr int adviceRow = 6;
+    const bool won = msg.win == 1;
+    ShowOutcome(won);
+    if (won)
+        FitPanel(238, -145);
+    else
+        ShowAdvice(adviceRow);
+}
+
+}  // namespace game
