@@ -26,8 +26,8 @@ struct War {
     std::vector<int> wishes;
 
     int situation(int road) const { return road > roadsDecided ? 0 : fights[std::size_t(road - 1)].win ? 2 : 1; }
-    NFMsg::KingdomWarCombat fight(int road) const {
-        return fights.empty() ? NFMsg::KingdomWarCombat() : fights[std::size_t(road - 1)];
+    NFMsg::KingdomWarCombat fight(int road) const {  // that is still going on
+        return fights.empty() || road <= roadsDecided ? NFMsg::KingdomWarCombat() : fights[std::size_t(road - 1)];
     }
 };
 
@@ -50,6 +50,11 @@ NFMsg::KingdomWarTower towerOn(Session& session, int road, bool own) {
     const auto first =
         mine.empty() ? warTeamOf(rivalOnRoad(road, own)) : warTeamOf(playerHimself(session), mine.front().idx);
     return {1 + int(mine.size()), first.icon, first.team_idx, first.name};
+}
+
+void tellRoad(Session& session, int road, const NFMsg::KingdomWarCombat& fight) {
+    session.send(NFMsg::KingdomWarTimeAck{road, towerOn(session, road, true), fight, towerOn(session, road, false),
+                                          session.player->of<War>().situation(road)});
 }
 
 void tellWar(Session& session) {
@@ -147,7 +152,7 @@ NFMsg::KingdomWarSituation scoreOf(Session& session, const std::string& name) {
     const War& war = session.player->of<War>();
     int wins = 0;
     for (int road = 1; road <= war.roadsDecided; ++road) {
-        const NFMsg::KingdomWarCombat fight = war.fight(road);
+        const NFMsg::KingdomWarCombat& fight = war.fights[std::size_t(road - 1)];
         wins += (fight.win ? fight.own_player : fight.enemy_player)->name == name;
     }
     return {name, 5 * wins, 3 * wins};
@@ -178,8 +183,8 @@ const Answer<NFMsg::KingdomWarSituationReq> warSituation([](Session& session, co
     if (war.roadsDecided == std::ssize(war.fights)) return;
     const int road = ++war.roadsDecided;
     session.send(NFMsg::KingdomWarCombatResultAck{road, war.situation(road)});
-    session.send(NFMsg::KingdomWarTimeAck{road, towerOn(session, road, true), war.fight(road),
-                                          towerOn(session, road, false), war.situation(road)});
+    tellRoad(session, road, war.fights[std::size_t(road - 1)]);  // with a fight, or the result isn't played
+    session.later(1, [road](Session& session) { tellRoad(session, road, {}); });
     if (road < warRoads) return;
     Stock(session).add(AttributeName::kingdom_prestige, 150);
     session.send(NFMsg::KingdomWarReportAck{reportOf(session, true), reportOf(session, false)});

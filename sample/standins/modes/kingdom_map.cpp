@@ -28,6 +28,7 @@ static const Artwork kingdomMapArt{
     {"wg-wjtxk2", art::plate(palette::bark, palette::gold)},
     {"w-cm", art::sign(Glyph::Person, palette::steel, 64)},
     {"icon-wg-shiwu", art::sign(Glyph::Drop, palette::orange)},
+    {"icon-wg-sw", art::brooch(Glyph::Star, palette::teal)},
     {"icon-wg-zj", art::brooch(Glyph::Crown, palette::clay)},
     {"item-1527", art::sign(Glyph::Drop, palette::orange, 72)},
     {"item-1528", art::sign(Glyph::Cross, palette::lime, 72)},

@@ -47,7 +47,7 @@ WALK_FROM_START(KingdomWarOfThreeRoads) {
     station("fighting");
     tap("KingdomWarMainPage/own1");
     station<KingdomWarRoadTip>("tower");
-    MUST(sees("1 teams, 5 heroes"));
+    MUST(sees("Teams: 1, heroes: 5"));
     tap("KingdomWarRoadTip/close");
     for (int road = 1; road <= 2; ++road) {
         tap("KingdomWarMainPage/situation");

@@ -62,6 +62,11 @@ const KingdomData* KingdomManager::Data() const { return row<KingdomData>(Level(
 KingdomData KingdomManager::Limits() const { return Data() ? *Data() : KingdomData(); }
 bool KingdomManager::IsMaxLevel() const { return !row<KingdomData>(Level() + 1); }
 
+bool KingdomManager::IsShortOfUpkeep() const {
+    constexpr int daysInReserve = 10;
+    return Money() < daysInReserve * Limits().moneyMaintain;
+}
+
 KingdomPost KingdomManager::Post() const { return KingdomPost(TeamManager::Instance->KingdomPost()); }
 const KingdomPositionData* KingdomManager::PostData() const { return row<KingdomPositionData>(int(Post())); }
 

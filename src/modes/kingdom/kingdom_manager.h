@@ -70,6 +70,7 @@ public:
     const KingdomData* Data() const;  // none: its level has no row
     KingdomData Limits() const;       // the same, or all 0
     bool IsMaxLevel() const;
+    bool IsShortOfUpkeep() const;  // its money lasts for less than ten days
 
     // ---- the player's post:  if (!kingdom.CheckRight(&KingdomPositionData::expel)) return;
     using Right = int KingdomPositionData::*;

@@ -222,6 +222,19 @@ TEST_F(KingdomMapWindow, ALostFightLooksWonAgainstABossAndItsWindowLeavesOnceOnA
     EXPECT_EQ(left, 1);
 }
 
+TEST_F(KingdomMapWindow, ATeamOnTheOtherMapTakesNoOrdersAndItsButtonLeadsBack) {
+    const auto standsIn = [](StageType stage) { return GetCurStageType() == stage && !GameUtils::IsBlockingClick(); };
+    map.QueryOpenMap(kingdomCopyMap);
+    UNTIL(standsIn(StageType::KingdomShikongStage));
+    tap("points/2/point");
+    UNTIL(seesNotice(3375));
+    tap("KingdomTeamUI#0");
+    UNTIL(standsIn(StageType::KingdomStage));
+    tap("points/2/point");
+    confirm();
+    UNTIL(map.SelectedTeam()->Pos() == 1002);
+}
+
 TEST_F(KingdomMapWindow, TheCopyNeedsRankAndFundsAndIsWhereABrokenOffFightReturnsTo) {
     KingdomManager& kingdom = *KingdomManager::Instance;
     tap("KingdomMainWindow/switch");

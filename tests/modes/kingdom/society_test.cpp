@@ -65,6 +65,9 @@ TEST_F(KingdomOutsider, TypedTextsAreCheckedAsTheyWouldBeSent) {
     const std::pair<std::string, int> notices[] = {
         {std::string(150, 'x'), 0}, {std::string(151, 'x'), 3123}, {" ", 3025}, {"old", 3144}, {"gamemaster", 3026}};
     for (const auto& [text, refusal] : notices) EXPECT_EQ(CheckKingdomNotice(text, "old").refusal, refusal) << text;
+    const std::string stored = "at\u3000dusk";
+    EXPECT_EQ(WithPlainBlanks(stored), "at dusk");
+    EXPECT_EQ(CheckKingdomNotice("at dusk", stored).refusal, 3144);
 }
 
 TEST_F(KingdomOutsider, LinesOfTheLog) {

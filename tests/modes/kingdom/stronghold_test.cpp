@@ -138,6 +138,7 @@ TEST_F(StrongholdMap, AttackersAreFreshHeroesWithinTheBudget) {
     StrongholdWar().CombatCount = 18;
     receive(NFMsg::PartnerAttrAck{.id = sample::heroId(1001), .attr = int(AttributeName::stronghold_flag), .value = 1});
     ArrayWindow& attackers = chooseAttackers();
+    EXPECT_FALSE(attackers.Rules().ShowsFightMark(attackers.Rules().Edited()));  // that is the campaign's choice
     attackers.OnFormationFunc(sample::heroId(1001), 0);
     UNTIL(seesNotice(3235));
     int cell = 0;

@@ -72,6 +72,8 @@ TEST_F(KingdomWarTest, ARoadsResultWaitsUnlessTheNextFightComes) {
     EXPECT_TRUE(road.mLabName1->text() == "Ann" && page.mOwnTowers[0]->mTrPlural->active());
     UNTIL(road.mAnima->isPlaying("UI_KingdomWarCombat11"));
     EXPECT_TRUE(road.mLabName1->text() == "Ben" && !page.mOwnTowers[0]->mTrPlural->active());
+    EXPECT_FALSE(road.mTrBattle->active());
+    UNTIL(road.mTrBattle->active());  // they have met
 
     receive(NFMsg::KingdomWarCombatResultAck{.road = 1, .situation = 2});
     seconds(69);
@@ -91,6 +93,17 @@ TEST_F(KingdomWarTest, ADrawShowsNoWinner) {
                                        .enemy_kingdom = NFMsg::KingdomWarReport{.win_count = 1}});
     EXPECT_FALSE(result.mTrWinWord->active());
     EXPECT_EQ(result.mSprTitle1->spriteName(), "hyqc-title2");
+}
+
+TEST_F(KingdomWarTest, AReportOnTheEventPageOpensTheWarMapAndTheResult) {
+    tap("MainWindow/kingdom");
+    tap("KingdomWindow/KingdomEvent");
+    UNTIL(canTap("KingdomEventPage/war"));
+    receive(NFMsg::KingdomWarReportAck{});
+    tap("KingdomWarResultWindow/close");
+    EXPECT_EQ(window<KingdomWarWindow>().GetCurrPage(), KingdomWarPageType::KingdomWarMain);
+    tap("KingdomWarWindow/close");
+    UNTIL(canTap("KingdomEventPage/war"));
 }
 
 TEST_F(KingdomWarTest, FormationsKeepTheirRoadsWhenTheyAreSaved) {

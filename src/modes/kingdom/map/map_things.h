@@ -18,7 +18,6 @@ inline constexpr int fullMapHp = 10000;
 namespace MapItem {
 inline constexpr int food = 1527, healing = 1528, revival = 1529, ticket = 1530;
 inline constexpr int carried[] = {food, healing, revival}, mostCarried = 10;
-inline constexpr int kingdomGold = 78, kingdomMoney = 85;  // stand for these currencies among rewards
 }  // namespace MapItem
 
 struct KingdomMapTeamInfo {

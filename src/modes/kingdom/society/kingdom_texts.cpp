@@ -31,6 +31,12 @@ std::string AsOneField(std::string_view text) {
     return field;
 }
 
+std::string WithPlainBlanks(std::string field) {
+    for (std::size_t at = 0; (at = field.find(wideBlank, at)) != std::string::npos;)
+        field.replace(at, wideBlank.size(), " ");
+    return field;
+}
+
 CheckedFounding CheckFounding(std::string_view typedName, std::string_view typedNotice) {
     const std::string name = AsOneField(Trimmed(WithoutControls(typedName)));
     const std::string notice = AsOneField(Trimmed(WithoutControls(typedNotice)));
@@ -54,7 +60,7 @@ CheckedText CheckKingdomName(std::string_view typed, std::string_view current) {
 CheckedText CheckKingdomNotice(std::string_view typed, std::string_view current) {
     const std::string plain = WithoutControls(typed), notice = AsOneField(Trimmed(plain));
     if (notice.empty()) return {nothingTyped};
-    if (plain == current) return {sameNotice};
+    if (AsOneField(plain) == AsOneField(current)) return {sameNotice};
     if (Utf16Length(plain) > longestNotice) return {noticeTooLong};
     if (GameUtils::IsMaskWord(notice)) return {forbiddenWord};
     return {.text = notice};
@@ -85,6 +91,11 @@ std::string KingdomRecordText(const NFMsg::MsgKingdomRecord& record) {
         case KingdomRecord::openExpedMap: given[1] = Door::GetMapCopyName(number(1)); return line(65275);
     }
     return {};
+}
+
+std::string KingdomTitle(const std::string& name) {
+    constexpr int kingdomWord = 410206;
+    return engine::literal(name) + LanguageManager::GetLanguage(kingdomWord);
 }
 
 std::string ColouredPostName(int post) {

@@ -11,6 +11,7 @@ namespace game {
 
 // The fields of a text request are parted by blanks: these become ideographic ones.
 std::string AsOneField(std::string_view text);
+std::string WithPlainBlanks(std::string field);  // the way back, for the reader
 
 struct CheckedText {
     int refusal = 0;     // a notice; 0: it may be sent
@@ -38,5 +39,6 @@ enum class KingdomRecord {
 std::string KingdomRecordText(const NFMsg::MsgKingdomRecord& record);  // empty: of an unknown kind
 
 std::string ColouredPostName(int post);
+std::string KingdomTitle(const std::string& name);  // "Oak Kingdom", for a label
 
 }  // namespace game

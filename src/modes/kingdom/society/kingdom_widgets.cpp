@@ -1,5 +1,6 @@
 #include "modes/kingdom/society/kingdom_widgets.h"
 
+#include "player/team_manager.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
@@ -31,6 +32,10 @@ void ShowHelp(int titleText, int bodyText) {
 void CloseAndGoBack(MyWindow& window) {
     GameUtils::PlaySound("click");
     UIManager::Instance()->CloseWindow(&window, true);
+}
+
+const char* MemberRowSprite(const std::string& name) {
+    return name == TeamManager::Instance->name ? "dfs-dz-ckxqd3" : "dfs-dz-ckxqd1";
 }
 
 void ShowSortArrow(engine::ui::Node* arrow, bool flipped, bool upright) {

@@ -14,6 +14,8 @@ void PlaceHelpAfter(engine::ui::Node* help, const engine::ui::Label& title);
 void ShowHelp(int titleText, int bodyText);  // with the sound of its button
 void CloseAndGoBack(MyWindow& window);       // the same: restores what was open before it
 
+const char* MemberRowSprite(const std::string& name);  // the player's own row stands out
+
 // A column's arrow: upside down, upright, or hidden.
 void ShowSortArrow(engine::ui::Node* arrow, bool flipped, bool upright);
 

@@ -56,7 +56,7 @@ void CopyOpennerWindow::OnClickOpen() {
     if (kingdom.Post() != KingdomPost::king && kingdom.Post() != KingdomPost::bishop)
         return GameNotice::ShowNotcie(onlyKingOrBishop);
     if (kingdom.Level() < copy->needLevel) return GameNotice::ShowNotcie(levelTooLow, copy->needLevel);
-    if (kingdom.Money() < 10 * kingdom.Limits().moneyMaintain) return GameNotice::ShowNotcie(upkeepFirst);
+    if (kingdom.IsShortOfUpkeep()) return GameNotice::ShowNotcie(upkeepFirst);
     if (kingdom.Money() < copy->openCostGold) return GameNotice::ShowNotcie(tooDear);
     map.QueryOpenMap(tarMap);
     Close();

@@ -4,8 +4,8 @@
 #include "engine/base/clock.h"
 #include "model/rows.h"
 #include "modes/kingdom/kingdom_manager.h"
-#include "modes/kingdom/map/dialogs/merged_items.h"
 #include "modes/kingdom/map/kingdom_map.h"
+#include "modes/kingdom/merged_items.h"
 #include "schema/tables/kingdom_rows.wire.h"
 #include "ui/widget_helpers.h"
 
@@ -41,7 +41,7 @@ void KingdomCombatEndWindow::showGains() {
     int glory = msg.kingdom_glory;
     std::vector<NFMsg::MsgRewardItem> items;
     for (const NFMsg::MsgRewardItem& one : msg.reward)
-        one.config == MapItem::kingdomGold ? void(glory = one.num) : items.push_back(one);
+        one.config == kingdomGoldItem ? void(glory = one.num) : items.push_back(one);
     mLabCoin->setText(glory);
     mLabMoney->setText(msg.kingdom_money);
     GameUtils::RefreshFinalItemUI(*this, mGrid1, MergedItems(items), finalItemList1, 1);

@@ -1,7 +1,7 @@
 #include "modes/kingdom/map/dialogs/kingdom_reward_window.h"
 
 #include "core/outside_links.h"
-#include "modes/kingdom/map/dialogs/merged_items.h"
+#include "modes/kingdom/merged_items.h"
 #include "start/outside/share_window.h"
 #include "ui/widget_helpers.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/game_setting.h"
 #include "model/item/item_info.h"
+#include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/scene/kingdom_way_system.h"
 #include "modes/kingdom/map/window/kingdom_main_window.h"
@@ -112,11 +113,11 @@ void MapMobPanel::showRewards() {
     std::vector<IconPtr> forKingdom, forTeam = select_mob->RewardList();
     const auto gold = std::ranges::find_if(forTeam, [](const IconPtr& icon) {
         const auto* item = dynamic_cast<const IItemInfo*>(icon.get());
-        return item && item->ConfigId() == MapItem::kingdomGold;
+        return item && item->ConfigId() == kingdomGoldItem;
     });
     if (gold != forTeam.end()) {
         forKingdom.push_back(*gold);
-        if (IconPtr money = ItemInfo::NewItemInfo(MapItem::kingdomMoney, 0)) forKingdom.push_back(money);
+        if (IconPtr money = ItemInfo::NewItemInfo(kingdomMoneyItem, 0)) forKingdom.push_back(money);
         forTeam.erase(gold);
     }
     std::ranges::stable_sort(forTeam, std::greater(), &IComonIconInfo::Quality);

@@ -2,13 +2,13 @@
 
 #include "content/language_manager.h"
 #include "engine/base/log.h"
-#include "engine/text/literal.h"
 #include "model/rows.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/map/dialogs/copy_openner_window.h"
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/shop/kingdom_shop_window.h"
 #include "modes/kingdom/map/window/kingdom_main_window.h"
+#include "modes/kingdom/society/kingdom_texts.h"
 #include "modes/kingdom/society/pages/kingdom_glory_tip.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
@@ -34,11 +34,9 @@ void MapTopBar::Follow(engine::Subscriptions& whileOpen) {
 }
 
 void MapTopBar::Open() {
-    constexpr int kingdomWord = 410206;
     const int config = KingdomMap::Instance().MapConfigID();
     const bool main = config == kingdomMainMap;
-    mLabName->setText(main ? engine::literal(KingdomManager::Instance->Kingdom().name) +
-                                 LanguageManager::GetLanguage(kingdomWord)
+    mLabName->setText(main ? KingdomTitle(KingdomManager::Instance->Kingdom().name)
                            : KingdomMap::GetMapCopyName(config));
     PlaceX(mTrDetail, mLabName->object().localPosition().x + float(mLabName->width()) + 40);
     sprBtnSwitchMap->setSprite(main ? "wgfz-mgzd" : "wghd-03");
@@ -76,7 +74,7 @@ void MapTopBar::OnClickRefresh() {
     const KingdomManager& kingdom = *KingdomManager::Instance;
     if (!kingdom.CheckRight(&KingdomPositionData::mapRefresh)) return;
     if (kingdom.map->map_refresh_count >= kingdom.Limits().mapRefreshCount) return GameNotice::ShowNotcie(noneLeft);
-    if (kingdom.Money() < 10 * kingdom.Limits().moneyMaintain) return GameNotice::ShowNotcie(upkeepFirst);
+    if (kingdom.IsShortOfUpkeep()) return GameNotice::ShowNotcie(upkeepFirst);
     window().commands->SetAotoMove(0);
     kingdom.map->KingdomExpeditionRefresh();
 }

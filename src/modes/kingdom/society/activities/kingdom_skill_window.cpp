@@ -12,6 +12,7 @@
 #include "model/item/pack_sharing.h"
 #include "model/rows.h"
 #include "modes/kingdom/kingdom_manager.h"
+#include "modes/kingdom/merged_items.h"
 #include "modes/kingdom/society/kingdom_widgets.h"
 #include "player/partner_returns.h"
 #include "player/prizes.h"
@@ -63,15 +64,11 @@ bool checkMaterials(const KingdomTechRankData& rank) {
     return packs.Taken().empty() && !missing;
 }
 
-// Of each item one stack, in the order they first come.
 std::vector<IconPtr> refundOf(const NFMsg::KingdomTechResetAck& ack) {
-    OrderedMap<int, int> sums;
-    for (const NFMsg::MsgRewardItem& one : ack.rewarditem) sums[one.config] += one.num;
-    if (ack.kingdom_gold > 0) sums[kingdomGoldItem] += ack.kingdom_gold;
-    std::vector<IconPtr> refund;
-    for (const auto& [item, count] : sums)
-        if (IconPtr made = ItemInfo::NewItemInfo(item, count)) refund.push_back(std::move(made));
-    return refund;
+    std::vector<NFMsg::MsgRewardItem> refund = ack.rewarditem;
+    if (ack.kingdom_gold > 0) refund.push_back({.config = kingdomGoldItem, .num = ack.kingdom_gold});
+    const std::vector<ItemPtr> stacks = MergedItems(refund);
+    return {stacks.begin(), stacks.end()};
 }
 
 }  // namespace

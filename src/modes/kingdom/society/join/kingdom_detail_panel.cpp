@@ -41,7 +41,7 @@ void KingdomDetailPanel::ShowRecord(const std::string& name, const NFMsg::QueyKi
     show(Tab::record, name, record.king_name);
     mLabMoney->setText(record.money);
     mLabPrestige->setText(record.glory);
-    mLabDes->setText(engine::literal(record.des));
+    mLabDes->setText(engine::literal(WithPlainBlanks(record.des)));
 }
 
 void KingdomDetailPanel::ShowMembers(const std::string& name, const std::string& king,

@@ -14,7 +14,7 @@ DEFINE_VIEW(KingdomGloryUI)
 DEFINE_VIEW(KingdomGloryTip)
 
 void KingdomGloryUI::OnShow(const NFMsg::KingdomMemberGlory& member) {
-    mSprBK->setSprite(member.player_name == TeamManager::Instance->name ? "dfs-dz-ckxqd3" : "dfs-dz-ckxqd1");
+    mSprBK->setSprite(MemberRowSprite(member.player_name));
     mLabName->setText(engine::literal(member.player_name));
     mLabBoss->setText(member.boss_glory);
     mLabMonster->setText(member.monster_glory);

@@ -100,7 +100,7 @@ void KingdomMsgPage::showLines(const std::vector<std::string>& lines) {
 
 void KingdomMsgPage::showKingdomCard() {
     enum Text { level = 103, named = 410203, king = 410210, funds = 410212, glory, members, income, status, upkeep };
-    constexpr int editNotice = 410223, normal = 410281, unpaid = 410435, daysInReserve = 10;
+    constexpr int editNotice = 410223, normal = 410281, unpaid = 410435;
     KingdomManager& kingdom = *KingdomManager::Instance;
     const NFMsg::KingdomAck& record = kingdom.Kingdom();
     const KingdomData limits = kingdom.Limits();
@@ -109,10 +109,10 @@ void KingdomMsgPage::showKingdomCard() {
 
     mLabKingdomID->setText(engine::join("ID：", record.id));
     mLabKingdomName->setText(GetLanguage(named, engine::literal(record.name)));
-    mLabDes->setText(engine::literal(record.des));
+    mLabDes->setText(engine::literal(WithPlainBlanks(record.des)));
     showLines({
         factLine(GetLanguage(king), engine::literal(record.king_name)),
-        factLine(GetLanguage(funds), kingdom.Money() < daysInReserve * limits.moneyMaintain ? warning(money) : money),
+        factLine(GetLanguage(funds), kingdom.IsShortOfUpkeep() ? warning(money) : money),
         factLine(GetLanguage(members), engine::join(record.member, "/", limits.numberLimit)),
         factLine(GetLanguage(status), record.maintain == 1 ? warning(GetLanguage(unpaid)) : GetLanguage(normal)),
         factLine(GetLanguage(level), kingdom.Level()),

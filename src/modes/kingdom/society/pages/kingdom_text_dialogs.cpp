@@ -55,7 +55,7 @@ void KingdomNoticeTip::OnRegisterEvent() {
 }
 
 void KingdomNoticeTip::OnOpenWindow() {
-    mInput->setText(KingdomManager::Instance->Kingdom().des);
+    mInput->setText(WithPlainBlanks(KingdomManager::Instance->Kingdom().des));
     mLabCost->setText(KingdomParamData::Instance.changeNoticeCost);
 }
 

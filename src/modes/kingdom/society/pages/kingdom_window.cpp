@@ -4,10 +4,10 @@
 
 #include "content/language_manager.h"
 #include "doors/kingdom.h"
-#include "engine/text/literal.h"
 #include "kit/currency/currency_window.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/society/kingdom_society.h"
+#include "modes/kingdom/society/kingdom_texts.h"
 #include "modes/kingdom/society/kingdom_widgets.h"
 #include "modes/kingdom/society/pages/kingdom_event_page.h"
 #include "player/team_manager.h"
@@ -42,9 +42,7 @@ void KingdomWindow::OnLoadKingdom() {
 }
 
 void KingdomWindow::showName() {
-    constexpr int kingdomWord = 410206;
-    if (KingdomManager::Instance->HasKingdom())
-        mLabName->setText(engine::literal(Door::KingdomName()) + LanguageManager::GetLanguage(kingdomWord));
+    if (KingdomManager::Instance->HasKingdom()) mLabName->setText(KingdomTitle(Door::KingdomName()));
     PlaceX(mTrDetail, mLabName->object().localPosition().x + float(mLabName->width()) + 40);
 }
 

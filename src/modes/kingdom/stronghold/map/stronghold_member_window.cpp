@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/text/literal.h"
+#include "modes/kingdom/society/kingdom_widgets.h"
 #include "modes/kingdom/stronghold/stronghold_manager.h"
-#include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
 
 namespace game {
@@ -14,7 +14,7 @@ DEFINE_VIEW(StrongholdMemberWindow)
 
 void StrongholdMemberUI::OnShow(const NFMsg::StrongholdMember& member) {
     const int heroes = StrongholdParamData::Instance.StrongholdMaxPartnerNum - member.left_partner;
-    mSprBK->setSprite(member.name == TeamManager::Instance->name ? "dfs-dz-ckxqd3" : "dfs-dz-ckxqd1");
+    mSprBK->setSprite(MemberRowSprite(member.name));
     mLabName->setText(engine::literal(member.name));
     mLabPoint->setText(member.point);
     mLabCount->setText(engine::join("x", std::max(heroes, 0)));

@@ -14,6 +14,7 @@ public:
     std::optional<FormationInfo> First() const override { return std::nullopt; }
     bool HasSeveralTeams() const override { return true; }
     bool HasLocks() const override { return false; }
+    bool ShowsFightMark(const FormationInfo&) const override { return false; }
 
     bool Before(const PartnerInfo& a, const PartnerInfo& b) const override;
     HeroLook Look(const PartnerInfo& hero) const override;

@@ -4,8 +4,8 @@
 #include "content/time_texts.h"
 #include "core/game_time.h"
 #include "core/session.h"
-#include "engine/text/literal.h"
 #include "modes/kingdom/kingdom_manager.h"
+#include "modes/kingdom/society/kingdom_texts.h"
 #include "modes/kingdom/war/formations/kingdom_war_formation_window.h"
 #include "modes/kingdom/war/roads/kingdom_war_combat_tip.h"
 #include "modes/kingdom/war/roads/kingdom_war_result_window.h"
@@ -52,9 +52,8 @@ void KingdomWarMainPage::OnOpenPage() {
     KingdomWar& war = KingdomWar::Instance();
     Chats().NowChatType = ChatType::country;
     war.QueryKingdomWar();
-    const std::string kingdomWord = LanguageManager::GetLanguage(410206);
-    mLabOwnName->setText(engine::literal(KingdomManager::Instance->Kingdom().name) + kingdomWord);
-    mLabEnemyName->setText(engine::literal(war.EnemyKingdomName) + kingdomWord);
+    mLabOwnName->setText(KingdomTitle(KingdomManager::Instance->Kingdom().name));
+    mLabEnemyName->setText(KingdomTitle(war.EnemyKingdomName));
     ShowHead(mSprOwnIcon, nullptr, war.OwnKingdomIcon);
     ShowHead(mSprEnemyIcon, nullptr, war.EnemyKingdomIcon);
     RefreshUI();

@@ -5,7 +5,7 @@
 #include "engine/base/log.h"
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
-#include "modes/kingdom/map/map_things.h"
+#include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/war/kingdom_war.h"
 #include "schema/tables/kingdom_rows.wire.h"
 #include "ui/motion/slide.h"
@@ -26,8 +26,7 @@ void KingdomWarRewardUI::SetBand(IUIResHolder& holder, const KingdomWarRewardDat
     const RewardPtr reward = RewardInfo::NewRewardInfo(band.reward);
     if (!reward) return;
     std::vector<IconPtr> icons = reward->GetAwardItemList(1);
-    if (IconPtr money = ItemInfo::NewItemInfo(MapItem::kingdomMoney, band.kingdomMoney))
-        icons.insert(icons.begin(), money);
+    if (IconPtr money = ItemInfo::NewItemInfo(kingdomMoneyItem, band.kingdomMoney)) icons.insert(icons.begin(), money);
     GameUtils::RefreshFinalItemUI(holder, mGrid, icons, itemList, 1);
 }
 

@@ -1,13 +1,13 @@
 #include "modes/kingdom/war/pages/kingdom_war_spoil_page.h"
 
-#include <ctime>
-
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "engine/base/log.h"
 #include "engine/text/literal.h"
+#include "kit/dates.h"
 #include "model/item/item_info.h"
 #include "modes/kingdom/kingdom_manager.h"
+#include "modes/kingdom/society/kingdom_widgets.h"
 #include "modes/kingdom/war/kingdom_spoils.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
@@ -25,13 +25,6 @@ namespace {
 
 KingdomSpoils& spoils() { return *KingdomManager::Instance->spoils; }
 std::string wishesLeft() { return engine::join(spoils().WishesLeft(), "/", spoils().GetWantCount().wishes); }
-
-std::string dateAndTime(std::time_t seconds) {
-    std::tm date{};
-    char text[48];
-    gmtime_r(&seconds, &date);
-    return {text, std::strftime(text, sizeof text, "%Y/%m/%d %H:%M:%S", &date)};
-}
 
 }  // namespace
 
@@ -57,7 +50,7 @@ void KingdomSpoilsTipUI::OnShow(const NFMsg::KingdomWant& wish) {
     mLabRank->setText(CurIndex() + 1);
     mLabName->setText(engine::literal(wish.player_name));
     mLabPoint->setText(wish.point);
-    mSprBk->setSprite(wish.player_name == TeamManager::Instance->name ? "dfs-dz-ckxqd3" : "dfs-dz-ckxqd1");
+    mSprBk->setSprite(MemberRowSprite(wish.player_name));
 }
 
 // ---- the wishes for one item
@@ -125,7 +118,7 @@ void KingdomWarSpoilPage::OnOpenPage() {
 
 void KingdomWarSpoilPage::OnLoadKingdomItem() {
     constexpr int nextRefresh = 410276;
-    mLabTime->setText(LanguageManager::GetLanguage(nextRefresh, dateAndTime(spoils().spoil_time)));
+    mLabTime->setText(LanguageManager::GetLanguage(nextRefresh, DateTimeText(spoils().spoil_time)));
     std::vector<ItemInfoPtr> pool;
     for (const NFMsg::MsgRewardItem& one : spoils().mListSpoilsItem)
         if (ItemInfoPtr item = ItemInfo::NewItemInfo(one.config, one.num)) pool.push_back(std::move(item));

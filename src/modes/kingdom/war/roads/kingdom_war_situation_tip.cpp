@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "engine/text/literal.h"
+#include "modes/kingdom/society/kingdom_widgets.h"
 #include "modes/kingdom/war/kingdom_war.h"
 #include "player/team_manager.h"
 #include "social/ranks/views/rank_board.h"
@@ -16,7 +17,7 @@ void KingdomWarSituationUI::OnShow(const NFMsg::KingdomWarSituation& score) {
     mLabName->setText(engine::literal(score.name));
     mLabBoss->setText(score.kill_count);
     mLabMonster->setText(score.survival_count);
-    mSprBk->setSprite(score.name == TeamManager::Instance->name ? "dfs-dz-ckxqd3" : "dfs-dz-ckxqd1");
+    mSprBk->setSprite(MemberRowSprite(score.name));
 }
 
 void KingdomWarSituationTip::OnRegisterEvent() {

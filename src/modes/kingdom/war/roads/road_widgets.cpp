@@ -112,12 +112,14 @@ void KingdomWarBattleUI::playResult() {
 }
 
 void KingdomWarBattleUI::play(ClipNumber clip) {
+    walkingIn_ = clip == walkIn;
     mAnima->stop();
     mAnima->play(engine::join("UI_KingdomWarCombat", Road(), int(clip)));
 }
 
 void KingdomWarBattleUI::OnFinishAnima() {
     IsInAnima = false;
+    if (std::exchange(walkingIn_, false) && msg) showTeams(true);
     if (const auto next = std::exchange(callback, {})) next();
 }
 

@@ -70,7 +70,7 @@ private:
     std::optional<NFMsg::KingdomWarCombat> msg;
     std::function<void()> callback;  // when the clip ends
     WarSituation Result = WarSituation::undecided;
-    bool IsInAnima = false;
+    bool IsInAnima = false, walkingIn_ = false;
     float wait_time = 0;
 };
 

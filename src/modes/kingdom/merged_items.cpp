@@ -1,4 +1,4 @@
-#include "modes/kingdom/map/dialogs/merged_items.h"
+#include "modes/kingdom/merged_items.h"
 
 #include "model/item/item_info.h"
 #include "player/ordered_map.h"
