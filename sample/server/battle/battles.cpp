@@ -242,6 +242,10 @@ Outcome playOut(LocalServer& server, Player& player, Fight what) {
     return archive(server, battle);
 }
 
+int Outcome::fallen(int side) const {
+    return int(std::ranges::count_if(hpShares(side), [](const auto& one) { return one.second == 0; }));
+}
+
 std::map<std::int64_t, int> Outcome::hpShares(int side) const {
     std::map<std::int64_t, int> shares;
     for (Korvane::KorSoldier* one : combat->teamList[side]->player[0]->soldiers)

@@ -33,6 +33,7 @@ struct Outcome {
 
     // Of those who began on the first (0) or second side (1), by their ids: ten-thousandths of their hit points.
     std::map<std::int64_t, int> hpShares(int side) const;
+    int fallen(int side) const;  // how many of them
 };
 
 // `ended` runs once: after the client has been told the result, or within this call when the fight is skipped.

@@ -17,6 +17,7 @@
 
 namespace game {
 
+DEFINE_VIEW(AdventureSweepUI)
 DEFINE_VIEW(AdventurePageUI)
 
 void Door::ShowLevelPanel(MyWindow& host, engine::Object& place, int level) {
@@ -39,10 +40,7 @@ AdventurePageUI* AdventurePageUI::In(MyWindow& host, Node& place) {
     return page;
 }
 
-void AdventurePageUI::InitPage() {
-    mSCrollSweep->SetLength<AdventureSweepInfo>([](const AdventureSweepInfo&) { return AdventureSweepUI::Height(); });
-    lineupList.Init({.first = goLineup, .grid = mGrid, .scroll = mScrollLineup});
-}
+void AdventurePageUI::InitPage() { lineupList.Init({.first = goLineup, .grid = mGrid, .scroll = mScrollLineup}); }
 
 void AdventurePageUI::OnRegisterEvent() {
     AdventureManager& campaign = *AdventureManager::Instance;
@@ -125,11 +123,7 @@ void AdventurePageUI::OnClickArray() {
 // ---- sweeping
 
 void AdventurePageUI::IsSweep(bool sweep) {
-    if (!sweep) {
-        mSCrollSweep->ShowList(std::vector<AdventureSweepInfo>());
-        sweepIndex = 0;
-        delta = 0;
-    }
+    if (!sweep) results_.Clear(*mSCrollSweep);
     mTrNormalPage->setActive(!sweep);
     mTrSweepPage->setActive(sweep);
 }
@@ -140,10 +134,7 @@ void AdventurePageUI::OnClickSweep() {
     if (!mAdventure) return;
     if (mAdventure->star < 1) return GameNotice::ShowNotcie(notPassed);
     if (!CheckMayFight(*mAdventure)) return;
-    if (sweepIndex == 0) {
-        IsSweep(true);
-        sweepIndex = 1;
-    }
+    IsSweep(true);
     AdventureManager::Instance->AdventureSweep(mAdventure->ConfigID(), 1);
 }
 
@@ -153,18 +144,10 @@ void AdventurePageUI::OnClickBackNormalPage() {
 }
 
 void AdventurePageUI::OnAdventureSweep(const NFMsg::AdventureSweepAck& ack) {
-    if (!mAdventure || ack.adventureId != mAdventure->ConfigID() || sweepIndex == 0) return;
-    mSCrollSweep->AddItem(AdventureSweepInfo{sweepIndex++, ack.exp, ack.gold, ack.items});
-    delta = mSCrollSweep->ToEndPosition().y;
+    if (!mAdventure || ack.adventureId != mAdventure->ConfigID() || !mTrSweepPage->active()) return;
+    results_.Add(*mSCrollSweep, ack.exp, ack.gold, ack.items);
 }
 
-void AdventurePageUI::onUpdate() {
-    constexpr float speed = 800;
-    if (delta <= 1) return;
-    const float step = speed * engine::clock().deltaTime();
-    delta -= step;
-    mSCrollSweep->MoveRelative({0, step, 0});
-    mSCrollSweep->RestrictWithinBounds(true);
-}
+void AdventurePageUI::onUpdate() { results_.Update(*mSCrollSweep); }
 
 }  // namespace game

@@ -57,8 +57,7 @@ private:
     void OnAdventureSweep(const NFMsg::AdventureSweepAck& ack);
 
     AdventurePtr mAdventure;
-    int sweepIndex = 0;  // of the next result; 0 on the normal page
-    float delta = 0;     // how far the list of results has yet to move
+    SweepList results_;
     GameUtils::FinalItemUIs mRewardList;
     LineupStrip lineupList;
     engine::Subscription hostClosed_;

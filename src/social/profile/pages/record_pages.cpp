@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "content/language_manager.h"
+#include "doors/tower.h"
 #include "model/formation/lineup_info.h"
 #include "model/rows.h"
 #include "player/player_looks.h"
@@ -47,13 +48,6 @@ RecordLines kingdomRecord() {
             GetLanguage(410694, record.judianzhan)};
 }
 
-// "2-1" for the sixth level of the tower.
-std::string towerPlace(int levels) {
-    constexpr int perFloor = 5;
-    const int level = levels % perFloor;
-    return engine::join(levels / perFloor + (level > 0), "-", level == 0 ? perFloor : level);
-}
-
 RecordLines modesRecord(const NFMsg::PartnerHeadRankAck& record) {
     using LanguageManager::GetLanguage;
     int lineupLevels = 0;
@@ -62,7 +56,7 @@ RecordLines modesRecord(const NFMsg::PartnerHeadRankAck& record) {
             GetLanguage(410696, lineupLevels),
             GetLanguage(410697, record.endlesspoint),
             engine::join(GetLanguage(410620), "：", record.silent),
-            engine::join(GetLanguage(47007), "：", towerPlace(record.jialan)),
+            engine::join(GetLanguage(47007), "：", Door::JiaLanLayerName(record.jialan)),
             engine::join(GetLanguage(47010), "：", record.eternal / 10000, "-", record.eternal % 100)};
 }
 

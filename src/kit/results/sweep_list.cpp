@@ -1,6 +1,7 @@
-#include "campaign/levels/adventure_sweep_ui.h"
+#include "kit/results/sweep_list.h"
 
 #include "content/language_manager.h"
+#include "engine/base/clock.h"
 #include "model/formation/formation_info.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
@@ -10,7 +11,6 @@
 namespace game {
 
 DEFINE_VIEW(SweepPartnerUI)
-DEFINE_VIEW(AdventureSweepUI)
 
 static std::vector<NFMsg::MsgFormationPos> campaignPlaces() {
     return TeamManager::Instance->GetFormation(FormationType::adventure).value_or(FormationInfo()).mListPos;
@@ -27,17 +27,17 @@ void SweepPartnerUI::Show(const PartnerPtr& hero, int exp) {
     mLabExp->setText(engine::join('+', hero->IsMaxLevel() ? 0 : exp));
 }
 
-float AdventureSweepUI::Height() {
+float SweepUI::Height() {
     constexpr std::size_t heroesInRow = 5;
     const std::size_t heroes = campaignPlaces().size();
     return heroes == 0 ? 155 : heroes <= heroesInRow ? 254 : 344;
 }
 
-void AdventureSweepUI::OnShow(const AdventureSweepInfo& info) {
+void SweepUI::OnShow(const SweepInfo& info) {
     constexpr int sweepNumber = 23;
     mLabTitle->setText(LanguageManager::GetLanguage(sweepNumber, info.index));
     mLabEXP->setText(info.exp);
-    if (mLabGold) mLabGold->setText(info.gold);
+    if (mLabGold) mLabGold->setText(info.amount);
 
     std::vector<ItemPtr> items;
     for (const NFMsg::MsgRewardItem& won : info.items) {
@@ -53,6 +53,26 @@ void AdventureSweepUI::OnShow(const AdventureSweepInfo& info) {
     for (std::size_t i = 0; i < mPartnerList.size(); ++i)
         mPartnerList[i]->Show(i < places.size() ? TeamManager::Instance->GetPartner(places[i].partnerid) : nullptr,
                               info.exp);
+}
+
+void SweepList::Add(BetterScrollView& list, int exp, int amount, const std::vector<NFMsg::MsgRewardItem>& items) {
+    list.SetLength<SweepInfo>([](const SweepInfo&) { return SweepUI::Height(); });
+    list.AddItem(SweepInfo{int(list.items().size()) + 1, exp, amount, items});
+    delta = list.ToEndPosition().y;
+}
+
+void SweepList::Clear(BetterScrollView& list) {
+    list.ShowList(std::vector<SweepInfo>());
+    delta = 0;
+}
+
+void SweepList::Update(BetterScrollView& list) {
+    constexpr float speed = 800;
+    if (delta <= 1) return;
+    const float step = speed * engine::clock().deltaTime();
+    delta -= step;
+    list.MoveRelative({0, step, 0});
+    list.RestrictWithinBounds(true);
 }
 
 }  // namespace game

@@ -1,0 +1,168 @@
+#include "doors/tower.h"
+#include "battle/play/control/combat_manager.h"
+#include "core/game_setting.h"
+#include "formation/window/array_window.h"
+#include "kit/rewards/treasure_window.h"
+#include "model/hero/partner_info.h"
+#include "modes/tower/combat/floor_dialogs.h"
+#include "modes/tower/combat/jialan_combat_window.h"
+#include "modes/tower/combat/jialan_end_window.h"
+#include "modes/tower/combat/tower_fight.h"
+#include "modes/tower/jialan_window.h"
+#include "modes/tower/pages/jialan_shop_page.h"
+#include "player/team_manager.h"
+#include "sample/server/hero/heroes.h"
+#include "sample/server/solo_dungeons/solo_dungeons.h"
+#include "support/game.h"
+#include "ui/notice/toasts.h"
+
+namespace game {
+namespace {
+
+using sample::heroId;
+using testing::ElementsAre;
+
+std::vector<int> fightable(int flag) {
+    std::vector<int> indices;
+    for (int index = 0; index <= 11; ++index)
+        if (HelpUtils::JiaLanCanCombat(flag, index) && !HelpUtils::JiaLanIsIgnore(flag, index))
+            indices.push_back(index);
+    return indices;
+}
+
+TEST(TowerPyramid, AWinOpensWhatTouchesItAndClosesItsRow) {
+    EXPECT_THAT(fightable(0), ElementsAre(1, 2, 3, 4));
+    EXPECT_THAT(fightable(0b10), ElementsAre(5, 6));
+    EXPECT_THAT(fightable(0b100010), ElementsAre(8, 9));
+    EXPECT_THAT(fightable(0b10010001), ElementsAre(10));
+
+    const std::vector<std::vector<int>> after{{}, {5}, {5, 6}, {6, 7}, {7}, {8}, {8, 9}, {9}, {10}, {10}, {1, 2, 3, 4}};
+    const std::vector<int> rows{1, 1, 1, 1, 1, 2, 2, 2, 3, 3, 4};
+    for (std::size_t index = 0; index < after.size(); ++index) {
+        EXPECT_EQ(HelpUtils::SubStagesAfter(int(index)), after[index]) << index;
+        EXPECT_EQ(HelpUtils::PyramidRow(int(index)), rows[index]) << index;
+    }
+}
+
+struct Tower : Game {
+    JiaLanManager& tower = *JiaLanManager::Instance;
+    sample::TowerClimb& record = player().of<sample::TowerClimb>();
+
+    void enter() {
+        tap("scene:jialan");
+        station<JiaLanWindow>("tower");
+    }
+    static FormationInfo formation(int index, std::vector<int> heroes) {
+        FormationInfo made;
+        made.index = index;
+        for (const int hero : heroes) made.mListPos.push_back({int(made.mListPos.size()), heroId(hero)});
+        return made;
+    }
+};
+
+TEST_F(Tower, PagesSweepsAndTheShopFollowTheFloors) {
+    for (const auto& [floor, first] : {std::pair(1, 1), {10, 1}, {11, 11}, {20, 11}})
+        EXPECT_EQ(JiaLanManager::FloorsAround(floor).front().Level(), first);
+    for (const auto& [best, sweep, allowed, next] :
+         {std::array{4, 0, 0, 5}, {10, 5, 4, 15}, {11, 10, 4, 15}, {20, 15, 8, 0}}) {
+        tower.maxlevel = best;
+        EXPECT_EQ(tower.SweepLevel(), sweep);
+        EXPECT_EQ(tower.MaxLevelData()->buyCount, allowed);
+        EXPECT_EQ(tower.GetShopData() ? tower.GetShopData()->id : 0, next);
+    }
+}
+
+TEST_F(Tower, ALinkedGoodIsPickedAndSaysWhichFloorAllowsIt) {
+    record.floor = record.best = 3;
+    const auto link = Door::OnJiaLanLoaded([] { Door::EnterJiaLanShop(2001); });
+    Door::OpenJiaLan();
+    UNTIL(sees("Reach 1-5 to buy this"));
+    const auto& shop = *window<JiaLanWindow>().object().getInChildren<JiaLanShopPage>();
+    EXPECT_EQ(shop.Chosen()->LeftCount(), 2);
+    EXPECT_FALSE(shop.mTrBuy->active());
+    EXPECT_EQ(JiaLanStage::itemId, 0);
+}
+
+TEST_F(Tower, ASecondSaveRepeatsTheFirstUntilThatIsConfirmed) {
+    tower.SendFormation(formation(1, {1001}));
+    tower.SendFormation(formation(5, {1002}));
+    EXPECT_TRUE(tower.GetFormationByIndex(5)->mListPos.empty());
+    frames(3);
+    EXPECT_EQ(record.formations.at(0).pos.at(0).partnerid, heroId(1001));
+    EXPECT_EQ(tower.GetFormationByIndex(1)->mListPos.at(0).partnerid, heroId(1001));
+    EXPECT_EQ(tower.GetFormationByIndex(5)->mListPos.at(0).partnerid, heroId(1002));
+}
+
+TEST_F(Tower, TheChoiceOfASubStageDoesNotOutliveItsFloor) {
+    enter();
+    tap("floors/6");
+    tap("pyramid/3");
+    tap("JiaLanCombatWindow/close");
+    record.floor = 7;
+    tower.JiaLanQuery();
+    frames(3);
+    tap("floors/7");
+    EXPECT_EQ(window<JiaLanCombatWindow>().NowJiaLanSubInfo()->ID(), 701);
+}
+
+TEST_F(Tower, ASweepThatNamesNoFloorsLetsTheToastsGo) {
+    allowError("names no floors");
+    enter();
+    record.best = 6;  // the server will refuse
+    tap("JiaLanTowerPage/sweep");
+    EXPECT_TRUE(GameNotice::StopItemNotice());
+    receive(NFMsg::JiaLanSweepAck{{6}});
+    EXPECT_FALSE(GameNotice::StopItemNotice());
+}
+
+TEST_F(Tower, AFormationWithTooManyOrBannedHeroesStartsNoFight) {
+    record.floor = 11;
+    record.tired = {heroId(1003)};
+    record.formations = {formation(1, {1001, 1003, 1005, 1006, 1007, 1008}).GetMsg(), formation(2, {1002}).GetMsg()};
+    enter();
+    tap("floors/1");
+    tap("JiaLanCombatWindow/fight");
+    ArrayRules& rules = window<ArrayWindow>().Rules();
+    EXPECT_EQ(rules.Working().size(), 5);  // without the tired one
+    tap("ArrayWindow/ok");
+    UNTIL(seesNotice(3198));
+    rules.Switch(rules.Formations().at(1));
+    EXPECT_EQ(rules.MayPlace(*TeamManager::Instance->GetPartner(heroId(1009)), 7).notice, 3235);
+    EXPECT_EQ(rules.MayPlace(*TeamManager::Instance->GetPartner(heroId(1003)), 7).kind, ArrayVerdict::Kind::Refuse);
+    tap("ArrayWindow/ok");
+    window<JiaLanBanWindow>();
+    EXPECT_TRUE(sent<NFMsg::JiaLanCombatReq>().empty());
+}
+
+TEST_F(Tower, ADefeatEndsTheAutomaticModeAndIsTriedAgainWithItsFormation) {
+    enter();
+    GameSetting::CombatJiaLanAuto = true;
+    receive(NFMsg::JiaLanCombatAck{.iswin = false, .combatPartners = {heroId(1011)}, .config = 2});
+    tap("JiaLanEndWindow/again");
+    EXPECT_FALSE(GameSetting::CombatJiaLanAuto);
+    UNTIL(!sent<NFMsg::JiaLanCombatReq>().empty());
+    EXPECT_EQ(sent<NFMsg::JiaLanCombatReq>()[0].configid, 2);
+    EXPECT_EQ(sent<NFMsg::JiaLanCombatReq>()[0].pos.at(0).partnerid, heroId(1011));
+}
+
+TEST_F(Tower, TheAutomaticModeStopsWhenTheNextRowHasNobodyRested) {
+    enter();
+    GameSetting::CombatJiaLanAuto = true;
+    receive(NFMsg::JiaLanCombatAck{.iswin = true, .combatflag = 1, .combatPartners = {heroId(1007)}, .config = 1});
+    UNTIL(seesNotice(3358));
+    EXPECT_FALSE(GameSetting::CombatJiaLanAuto);
+    EXPECT_TRUE(sent<NFMsg::JiaLanCombatReq>().empty());
+}
+
+TEST_F(Tower, TheAutomaticModeGoesOnThroughTheRewardsOfAPassedFloor) {
+    enter();
+    GameSetting::CombatJiaLanAuto = true;
+    receive(NFMsg::JiaLanCombatAck{.iswin = true, .combatflag = 0, .config = 10});
+    window<TreasureWindow>();
+    UNTIL(!sent<NFMsg::JiaLanCombatReq>().empty());
+    EXPECT_LE(sent<NFMsg::JiaLanCombatReq>()[0].configid, 4);
+    EXPECT_EQ(sent<NFMsg::JiaLanCombatReq>()[0].pos.at(0).partnerid, heroId(1005));
+}
+
+}  // namespace
+}  // namespace game
