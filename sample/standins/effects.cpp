@@ -27,21 +27,28 @@ Color colorOf(std::string_view name) {
         Color color;
     };
     static constexpr Word words[] = {
-        {"fire", orange},       {"flame", orange},  {"burn", orange},
-        {"explosion", orange},  {"meteor", coral},  {"bomb", orange},
-        {"ice", sky},           {"frost", sky},     {"cold", sky},
-        {"frozen", sky},        {"crystal", sky},   {"poison", lime},
+        {"fire", orange},       {"flame", orange},
+        {"burn", orange},       {"explosion", orange},
+        {"meteor", coral},      {"bomb", orange},
+        {"ice", sky},           {"frost", sky},
+        {"cold", sky},          {"frozen", sky},
+        {"crystal", sky},       {"poison", lime},
         {"violet", violet},     {"golden", gold},
-        {"oil", violet},        {"heal", lime},     {"grow", lime},
-        {"roots", leaf},        {"Green", lime},    {"thunder", rgb(0xa8c8ff)},
-        {"lei", rgb(0xa8c8ff)}, {"spark", gold},    {"shadow", plum},
-        {"dark", plum},         {"portal", violet}, {"blood", coral},
-        {"bleed", coral},       {"rage", coral},    {"red", coral},
-        {"down", plum},         {"up", gold},       {"star", gold},
-        {"sun", gold},          {"shield", sky},    {"sword", white},
-        {"claw", white},        {"hit", cream},     {"batring", rgb(0x7fe0ff)},
-        {"wind", white},        {"magic", violet},  {"stun", gold},
-        {"heart", pink},        {"fog", slate},     {"scn_eye", pink},
+        {"oil", violet},        {"heal", lime},
+        {"grow", lime},         {"roots", leaf},
+        {"Green", lime},        {"thunder", rgb(0xa8c8ff)},
+        {"lei", rgb(0xa8c8ff)}, {"spark", gold},
+        {"shadow", plum},       {"dark", plum},
+        {"portal", violet},     {"blood", coral},
+        {"bleed", coral},       {"rage", coral},
+        {"red", coral},         {"down", plum},
+        {"up", gold},           {"star", gold},
+        {"sun", gold},          {"shield", sky},
+        {"sword", white},       {"claw", white},
+        {"hit", cream},         {"batring", rgb(0x7fe0ff)},
+        {"wind", white},        {"magic", violet},
+        {"stun", gold},         {"heart", pink},
+        {"fog", slate},         {"scn_eye", pink},
     };
     for (const Word& one : words)
         if (name.find(one.part) != name.npos) return one.color;
@@ -268,6 +275,16 @@ void burst(Object& root, std::string_view name, Color color, float duration) {
     flash.size = 1.1f;
 }
 
+// Among widgets only particles show.
+void windowBolt(Object& root) {
+    auto& glow = puff(root, lime);
+    glow.loop = true;
+    glow.rate = 90;
+    glow.speed = 0.3f;
+    glow.life = 0.3f;
+    glow.size = 0.5f;
+}
+
 }  // namespace
 
 Object& makeEffect(const std::string& name) {
@@ -276,8 +293,8 @@ Object& makeEffect(const std::string& name) {
     Object& root = engine::createTemplate(name);
     engine::create("anchor", &root);  // the first child: some teleports hang a figure into it
 
-    const bool inWindow =
-        name.starts_with("eff_ui") || name.starts_with("eff_UI") || name == "eff_Guide" || name == "eff_kapai";
+    const bool inWindow = name.starts_with("eff_ui") || name.starts_with("eff_UI") || name == "eff_Guide" ||
+                          name == "eff_kapai" || name == "GreenBullet";
     if (name.find("batring") != name.npos)
         marker(root, name, color);
     else if (has(name, {"buff_shenshe", "buff_dianqiu", "_wuqi"}))
@@ -288,6 +305,8 @@ Object& makeEffect(const std::string& name) {
         runningShadow(root);
     else if (name == "eff_UI013")
         twinkle(root);
+    else if (name == "GreenBullet")
+        windowBolt(root);
     else if (name == "eff_wave")
         wave(root, sky);
     else if (has(name, {"bullet", "Bullet", "eff_stone"}))

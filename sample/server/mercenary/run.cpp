@@ -4,8 +4,6 @@
 #include <algorithm>
 
 #include "sample/server/hero/heroes.h"
-#include "schema/tables/hero_rows.wire.h"
-#include "schema/tables/item_rows.wire.h"
 
 namespace sample {
 
@@ -189,6 +187,7 @@ const Answer<NFMsg::MercenaryReq> startRun([](Session& session, const NFMsg::Mer
 
 const RunAnswer<NFMsg::MercenaryEndReq> giveUpRun([](Run& run, const NFMsg::MercenaryEndReq& request) {
     run.record = {};
+    Stock(run.session).set(AttributeName::mercenary_time, int(run.session.clock().now()));  // the next has to wait
     run.session.send(NFMsg::MercenaryEndAck{request.mercenaryId});
 });
 

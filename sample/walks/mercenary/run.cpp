@@ -1,5 +1,6 @@
 // The mercenary run: one that is won, one that is lost, and all that stands beside its road.
 #include "sample/server/mercenary/run.h"
+#include "battle/play/screen/battle_window.h"
 #include "city/hud/main_window.h"
 #include "hero/growth/partner_level_up_window.h"
 #include "kit/runs/mercenary_skill_tip.h"
@@ -144,9 +145,10 @@ WALK(MercenaryRunLost) {
     leaveRunShop(*this);
     placeRunHero(*this, lonely, 2);
     tap("MercenaryWindow/continue");
-    sample::fightToEnd(*this);
+    sample::awaitOwnTurn(*this).SwitchAutoBattle();
+    until([this] { return opened<MercenaryFaildBarWindow>(); }, 200);
     MercenaryFaildBarWindow& bar = window<MercenaryFaildBarWindow>();
-    seconds(0.3);
+    seconds(0.4);
     snapshot("bolts");
     UNTIL(bar.sliFood->value() < 0.95f);
     snapshot("hurt");

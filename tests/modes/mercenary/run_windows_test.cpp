@@ -1,5 +1,4 @@
 // The run's windows, where its walks don't pass.
-#include "battle/play/control/combat_manager.h"
 #include "battle/play/screen/battle_window.h"
 #include "doors/mercenary.h"
 #include "engine/text/literal.h"
@@ -153,6 +152,29 @@ TEST_F(MercenaryWindows, TheBagForgetsARecipeWhenAnotherItemIsChosen) {
     UNTIL(seesNotice(3008));
     tap("tip/ok");
     EXPECT_TRUE(sent<NFMsg::MercenaryEquipLevelUpReq>().empty());
+}
+
+TEST_F(MercenaryWindows, AnEndlessRunUsesWhatWasTakenAlongAndMaySkipABattle) {
+    told.config = 10;
+    told.isEndless = 1;
+    told.star_property = 111;
+    told.rewards = {{EndlessItem::coin, 2}, {EndlessItem::equipment, 1}};
+    TeamManager::Instance->SetTeamAttribute(AttributeName::mercenary_endless_level, 3);
+    receive(told);
+    tap("MercenaryConfirmWIndow/ok");
+    UNTIL(run.GetAllEquips().size() == 1);
+    EXPECT_EQ(sent<NFMsg::EndlessUseItemReq>().size(), 3u);
+
+    tap("MercenaryWindow/continue");
+    tap("MercenarySkipWindow/skip");
+    tap("MercenaryResultWindow/close");
+    EXPECT_EQ(GetCurStageType(), StageType::MercenaryStage);
+    sample::leaveRunShop(*this);
+    EXPECT_EQ(run.Round(), 2);
+
+    tap("MercenaryWindow/continue");  // this round he hasn't passed before
+    sample::awaitOwnTurn(*this).OnClickSkill();
+    EXPECT_FALSE(station<MercenarySkillWindow>("cards").mTrSkill->activeInHierarchy());
 }
 
 // ---- events

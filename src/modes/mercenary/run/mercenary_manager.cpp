@@ -52,13 +52,7 @@ void MercenaryManager::ClearData() {
     mercenaryData = nullptr;
     mAttributeEvent.Clear();
     OnPropertyChange();
-
-    const bool muted = std::exchange(actionCaller.Mute, true);
-    for (const PartnerPtr& hero : GetPartnerList()) RemovePartner(hero->id);
-    for (const EquipPtr& equip : GetAllEquips()) RemoveEquip(equip->id);
-    for (const ItemInfoPtr& item : GetItemList()) RemoveItem(item->id);
-    SetActionMute(muted);
-
+    ClearRoster();
     mDicPartnerProperty.clear();
     for (auto* list : {&TeamSkillList, &mListUnlockSkill, &mListUnlockEquip, &mListSelectFate, &mListEndlessHardData})
         list->clear();

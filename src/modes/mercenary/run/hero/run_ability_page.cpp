@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
-#include "kit/heroes/skill_detail_panel.h"
+#include "content/language_manager.h"
+#include "kit/heroes/buff_label_tip.h"
 #include "model/hero/partner_info.h"
+#include "model/rows.h"
 #include "model/skill/ability_info.h"
+#include "schema/tables/skill_rows.wire.h"
 #include "ui/motion/slide.h"
+#include "ui/widget_helpers.h"
 
 namespace game {
 
@@ -21,9 +25,7 @@ void RunAbilityPage::RefreshAbility(const PartnerInfo& hero, bool isChanged) {
         line.SetInfo(abilities[i]);
         PlaceY(&line.object(), float(y));
         y -= std::max(line.mLabDes->height(), 80) + 43;
-        if (i >= mTrAbilityTips.size()) continue;
-        const std::vector<int>& labels = abilities[i]->BuffLabel();
-        ShowBuffTag(*mTrAbilityTips[i], *mLabAbilityTips.at(i), labels.empty() ? 0 : labels.front(), abilities[i]);
+        if (i < mTrAbilityTips.size()) showTag(i, abilities[i]);
     }
 
     const std::vector<SkillPtr> skills = hero.GetSkillInfoList(false);
@@ -32,6 +34,18 @@ void RunAbilityPage::RefreshAbility(const PartnerInfo& hero, bool isChanged) {
         skillUIs[i]->object().setActive(i < skills.size());
         if (i < skills.size()) skillUIs[i]->SetInfo(skills[i], actionClickSkill.get());
     }
+}
+
+void RunAbilityPage::showTag(std::size_t row, const AbilityPtr& ability) {
+    const auto* label =
+        ability->BuffLabel().empty() ? nullptr : expectedRow<BuffLabelData>(ability->BuffLabel().front());
+    mTrAbilityTips[row]->setActive(label != nullptr);
+    if (!label) return;
+    mLabAbilityTips.at(row)->setText(LanguageManager::GetLanguage(label->nameLID));
+    TouchListener::of(*mTrAbilityTips[row]).click = [label, ability](Node&) {
+        GameUtils::PlaySound("click");
+        ShowBuffLabelTip(*label, *ability);
+    };
 }
 
 }  // namespace game

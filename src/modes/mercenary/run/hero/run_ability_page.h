@@ -16,6 +16,9 @@ public:
     engine::ui::Callback<const SkillPtr&> actionClickSkill;
 
     void RefreshAbility(const PartnerInfo& hero, bool isChanged);
+
+private:
+    void showTag(std::size_t row, const AbilityPtr& ability);
 };
 
 }  // namespace game

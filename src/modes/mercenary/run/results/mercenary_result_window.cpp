@@ -69,12 +69,14 @@ void MercenaryResultWindow::prepareExpBar() {
     changeExp = grows ? share(run.Exp(), run.MaxExp()) : 1;
     sliExp->setValue(!grows ? 1 : left ? share(left->exp + before, left->exp) : share(before, run.MaxExp()));
     labLevel->setText(run.Level() - isLevelUp);
+    labLevel->object().setActive(false);
     mTrLevelUp->setActive(false);
 }
 
 void MercenaryResultWindow::OnUpdate() {
     constexpr float step = 0.05f;
     if (!changed) return;
+    if (isLevelUp) labLevel->object().setActive(true);
     const float goal = isLevelUp ? 1 : changeExp, now = sliExp->value();
     sliExp->setValue(std::abs(goal - now) <= step ? goal : now + std::copysign(step, goal - now));
     if (isLevelUp && sliExp->value() >= 1) showLevelUp();
