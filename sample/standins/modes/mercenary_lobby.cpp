@@ -12,7 +12,7 @@ static engine::ui::SpritePicture chosenFrame() {
 static const Artwork mercenaryLobbyArt{
     {"mercenary/normal", art::brooch(Glyph::Swords, palette::coral, 160)},
     {"mercenary/endless", art::brooch(Glyph::Cycle, palette::violet, 160)},
-    {"mercenary/pair", art::brooch(Glyph::Hand, palette::teal, 160)},
+    {"mercenary/pair", art::brooch(Glyph::Person, palette::teal, 160)},
     {"mercenary/difficulty", art::brooch(Glyph::Skull, palette::plum, 120)},
     {"mercenary/vanguard", art::brooch(Glyph::Sword, palette::coral)},
     {"mercenary/logistics", art::brooch(Glyph::Shield, palette::blue)},

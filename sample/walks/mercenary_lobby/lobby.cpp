@@ -75,6 +75,13 @@ WALK_FROM_START(MercenaryPreparation) {
     UNTIL(player().of<sample::Mercenaries>().keptOut[4].size() == 1);
     tap("MercenaryKingWindow/close");
 
+    const int gold = TeamManager::Instance->Gold();
+    tap("MercenaryStartPage/sweep");
+    UNTIL(sees("+4000"));
+    station("swept");
+    MUST_EQ(TeamManager::Instance->Gold(), gold + 4000);
+    tap("MercenaryRewardWindow/close");
+    UNTIL(sees("9/10"));
     tap("MercenaryReadyWindow/close");
     tap("MercenarySelectWindow/close");
     UNTIL(canTap("MainWindow/bag"));

@@ -172,6 +172,7 @@ TEST_F(PairRun, ALineIsTrimmedAndKeepsItsBlanksApartFromTheRequests) {
     tap("PmChatWindow/send");
     UNTIL(sent<NFMsg::PmTextReq>().size() == 1);
     EXPECT_EQ(sent<NFMsg::PmTextReq>().back().text, "a\u3000b");
+    UNTIL(sees("a b"));
 }
 
 TEST_F(PairRun, LinesStartOneAFrameAndTheLastOneClosesTheirWindow) {

@@ -40,7 +40,7 @@ void EndlessSetWindow::OnUnRegisterEvent() {
 
 void EndlessSetWindow::OnOpenWindow() {
     mLabTime->setText(GameUtils::GetShopTime(TeamManager::Instance->endless->EndLessTime - GameTime::CurrentTime()));
-    mSprTipBk->setColor({0, 0, 0, 1 / 255.0f});  // unseen, but it takes the taps
+    mSprTipBk->setAlpha(1 / 255.0f);  // unseen, but it takes the taps
     mTrRightTipBk->setActive(true);
     PlaceX(mTrLeftPage, -poolPageAway);
     SlideX(mTrRightPage, 0);

@@ -11,6 +11,7 @@
 #include "player/team_manager.h"
 #include "schema/tables/mercenary_rows.wire.h"
 #include "social/ranks/rank_manager.h"
+#include "ui/mode_widgets.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -86,8 +87,7 @@ void MercenaryReadyWindow::RefreshTitle() {
         case MercenaryPageType::MercenaryFate:
             return mLabName->setText(engine::join(LanguageManager::GetLanguage(textBonds), "(",
                                                   LanguageManager::GetMercenaryHard(level), ")"));
-        case MercenaryPageType::MercenaryRank:
-            return mLabName->setText(name + LanguageManager::GetLanguage(textRanking));
+        case MercenaryPageType::MercenaryRank: return mLabName->setText(name + JoinTitle(0, textRanking));
     }
 }
 

@@ -60,6 +60,7 @@ void RunStartButton::Show(std::string lacking) {
     lacking_ = underWay ? std::string() : std::move(lacking);
     mbInCD = RunCooldown() > 0;
     engine::ui::setGrey(button_, mbInCD || !lacking_.empty());
+    label_->setGrey(false);  // it says why
     label_->setText(!lacking_.empty() ? lacking_ : LanguageManager::GetLanguage(underWay ? textContinue : textStart));
 }
 

@@ -8,6 +8,13 @@ namespace game {
 
 static void setGameState(NFMsg::PmBattlePlayer& player, int state) { player.state = player.state / 100 * 100 + state; }
 
+// The sender has put wide spaces in their place.
+static std::string withBlanks(std::string line) {
+    constexpr std::string_view wide = "\u3000";
+    for (std::size_t at = 0; (at = line.find(wide, at)) != line.npos;) line.replace(at, wide.size(), " ");
+    return line;
+}
+
 static void askAboutInvitation(const NFMsg::PmInvitationAck& ack) {
     const auto answer = [inviter = ack.id](int ok) {
         return [=] { PairMercenaryManager::Instance->InviteResult(ok, inviter); };
@@ -41,7 +48,7 @@ void PairMercenaryManager::listenToHall() {
     registerOfThisRun<PmTextAck>([this](const PmTextAck& ack) {
         const Player* speaker = playerOf(ack.playerid);
         if (GetCurStageType() == StageType::PmStage)
-            GameNotice::ShowPmText(ack.playerid, speaker ? speaker->name : "", ack.info);
+            GameNotice::ShowPmText(ack.playerid, speaker ? speaker->name : "", withBlanks(ack.info));
     });
     messages_.Register(this, &PairMercenaryManager::OnPmInfoAck, &PairMercenaryManager::OnPmStartReplaceAck,
                        &PairMercenaryManager::OnPmStartReadyAck, &PairMercenaryManager::OnPmBattlePlayerStateAck);
