@@ -55,7 +55,10 @@ void MercenaryWindow::OnRegisterEvent() {
     whileOpen += run.actionEquipUpdate.add([](const EquipPtr& piece, bool added) {
         if (added) TellOfGainedEquip(*piece);
     });
-    whileOpen += run.actionReconnected.add([this] { Redraw(); });
+    whileOpen += run.actionReconnected.add([this] {
+        canLevelup = true;  // its request may be lost
+        Redraw();
+    });
     whileOpen += TeamManager::Instance->actionRedDot.add([this] { RefresshDot(); });
     whileOpen += TeamManager::Instance->memory->actDoubleRenderingFormation.add(
         [this](bool taken) { taken ? mFormationUI->Hide() : RefreshFormation(); });
