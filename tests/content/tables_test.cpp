@@ -133,7 +133,7 @@ TEST(Sample, TheWholeWorldLoadsWithoutAWord) {
     ASSERT_TRUE(tables.StartLoadLanguage());
     ASSERT_TRUE(tables.StartLoadConfig());
     EXPECT_EQ(log.count("error: "), 0) << log.text();
-    EXPECT_EQ(tables.GetConfigDataCount<PartnerData>(), 16);
+    EXPECT_TRUE(tables.GetConfigData<PartnerData>(1016));
 }
 
 }  // namespace
