@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/game_setting.h"
+#include "doors/origin.h"
 #include "doors/tasks.h"
 #include "doors/tavern.h"
 #include "doors/tower.h"
@@ -43,9 +44,10 @@ void TaskWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, Curre
 void TaskWindow::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;
     whileOpen += team.actionRedDot.add([this] { RefreshDot(); });
-    // These two links only ask the server.
+    // These links only ask the server.
     whileOpen += team.explore->actionExploreChange.add([](int, const ExplorePtr&) { Door::OpenExplore(); });
     whileOpen += Door::OnJiaLanLoaded(Door::EnterJiaLan);
+    whileOpen += Door::OnOriginLoaded(Door::OpenOrigin);
 }
 
 void TaskWindow::OnOpenWindow() {

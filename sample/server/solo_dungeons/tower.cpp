@@ -25,13 +25,18 @@ void sendTower(Session& session) {
                                       own.formations});
 }
 
-void passFloor(Session& session) {
+// The same reward of several floors is given at once.
+void passFloors(Session& session, int last) {
     TowerClimb& own = session.player->of<TowerClimb>();
-    const game::JiaLanData& floor = *row<game::JiaLanData>(own.floor);
-    Stock(session).giveReward(floor.reward);
-    if (own.floor >= own.firstReward) Stock(session).giveReward(floor.firstReward);
-    own.firstReward = std::max(own.firstReward, own.floor + 1);
-    if (row<game::JiaLanData>(own.floor + 1)) ++own.floor;
+    std::map<int, int> rewards;
+    for (int level = own.floor; level <= last; ++level) {
+        const game::JiaLanData& floor = *row<game::JiaLanData>(level);
+        ++rewards[floor.reward];
+        if (level >= own.firstReward) ++rewards[floor.firstReward];
+    }
+    for (const auto& [reward, times] : rewards) Stock(session).giveReward(reward, times);
+    own.firstReward = std::max(own.firstReward, last + 1);
+    own.floor = row<game::JiaLanData>(last + 1) ? last + 1 : last;
     own.best = std::max(own.best, own.floor);
     own.won = 0;
     own.tired.clear();
@@ -45,7 +50,7 @@ const Answer<NFMsg::JiaLanSweepReq> sweepTower([](Session& session, const NFMsg:
     const TowerClimb& own = session.player->of<TowerClimb>();
     const int first = own.floor, last = (own.best - 1) / 5 * 5;
     if (first > last) return;
-    while (own.floor <= last) passFloor(session);
+    passFloors(session, last);
     sendTower(session);
     session.send(NFMsg::JiaLanSweepAck{{first, last}});
 });
@@ -79,7 +84,7 @@ const Answer<NFMsg::JiaLanCombatReq> fightSubStage([](Session& session, const NF
               }
               ack.iswin = outcome.won;
               ack.combatflag = own.won;
-              if (outcome.won && ack.config == top) passFloor(session);
+              if (outcome.won && ack.config == top) passFloors(session, own.floor);
               session.send(ack);
           });
 });

@@ -57,6 +57,7 @@ const Artwork soloDungeonsArt{
     {"anniu-hhsz", art::plate(art::dusk, art::rim)},
     {"anniu-hhsz2", art::plate(art::slate, palette::gold)},
 
+    {"icon-yxsl", art::brooch(Glyph::Crown, palette::coral)},
     {"yzfb-d1", art::plate(art::slate, art::rim)},
     {"yzfb-d2", art::plate(engine::rgb(0x5d5480), palette::gold)},
 };

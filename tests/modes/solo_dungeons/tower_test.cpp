@@ -2,6 +2,7 @@
 #include "battle/play/control/combat_manager.h"
 #include "core/game_setting.h"
 #include "formation/window/array_window.h"
+#include "kit/rewards/prize_window.h"
 #include "kit/rewards/treasure_window.h"
 #include "model/hero/partner_info.h"
 #include "modes/tower/combat/floor_dialogs.h"
@@ -79,7 +80,7 @@ TEST_F(Tower, ALinkedGoodIsPickedAndSaysWhichFloorAllowsIt) {
     UNTIL(sees("Reach 1-5 to buy this"));
     const auto& shop = *window<JiaLanWindow>().object().getInChildren<JiaLanShopPage>();
     EXPECT_EQ(shop.Chosen()->LeftCount(), 2);
-    EXPECT_FALSE(shop.mTrBuy->active());
+    EXPECT_FALSE(canTap("JiaLanShopPage/buy"));
     EXPECT_EQ(JiaLanStage::itemId, 0);
 }
 
@@ -103,6 +104,16 @@ TEST_F(Tower, TheChoiceOfASubStageDoesNotOutliveItsFloor) {
     frames(3);
     tap("floors/7");
     EXPECT_EQ(window<JiaLanCombatWindow>().NowJiaLanSubInfo()->ID(), 701);
+}
+
+TEST_F(Tower, TheToastsOfASweepWaitUntilItsPrizesAreSeen) {
+    enter();
+    tap("JiaLanTowerPage/sweep");
+    window<PrizeWindow>();
+    seconds(1);
+    EXPECT_EQ(GameNotice::achieveInfoQueue.size(), 2);
+    tap(Vec2(40, 40));
+    UNTIL(GameNotice::achieveInfoQueue.empty());
 }
 
 TEST_F(Tower, ASweepThatNamesNoFloorsLetsTheToastsGo) {

@@ -5,6 +5,7 @@
 
 namespace game {
 
+DEFINE_VIEW(JiaLanShopUI)
 DEFINE_VIEW(JiaLanShopPage)
 
 static const JiaLanShopInfo& towerGoods(const ShopGoods& goods) { return static_cast<const JiaLanShopInfo&>(goods); }

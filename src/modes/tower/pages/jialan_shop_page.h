@@ -3,6 +3,12 @@
 
 namespace game {
 
+// It has no button of its own: only the details know whether the floors allow a purchase.
+class JiaLanShopUI : public GoodsCell {
+public:
+    DECLARE_VIEW(JiaLanShopUI)
+};
+
 class JiaLanShopPage : public EventShopPage {
 public:
     DECLARE_VIEW(JiaLanShopPage)

@@ -48,6 +48,7 @@ void JiaLanTowerPage::OnOpenPage() {
 void JiaLanTowerPage::OnQueryJialan() {
     JiaLanManager& tower = *JiaLanManager::Instance;
     isSweep = false;
+    if (holdsToasts_) GameNotice::SetStopItemNotice(true);  // a sweep's new state comes first, and lets them go
     RefreshInfo();
     if (std::exchange(tower.NeedEnterCombatWindow, false)) JiaLanCombatWindow::Open();
     tower.OpenJiaLanReward();
