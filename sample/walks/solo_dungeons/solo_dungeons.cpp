@@ -91,7 +91,9 @@ WALK(OriginTree) {
     MUST_EQ(tree.GetLevelRankStar(1, 3), 0b111);
     tap("OriginEndWindow/close");
 
-    station<OriginWindow>("the chest glows");
+    window<OriginWindow>();
+    seconds(0.8);  // the stages appear
+    station("the chest glows");
     MUST_EQ(tree.SelectIndex, 4);
     tap("OriginCombatPage/chest1");
     station<PrizeWindow>("claimed");
@@ -110,6 +112,7 @@ WALK(OriginTree) {
 
 WALK(Trials) {
     const TeamManager& team = *TeamManager::Instance;
+    station("its event in the city");
     tap("scene:king");
     station<BraveWindow>("a limited trial");
     tap("BraveWindow/days");
