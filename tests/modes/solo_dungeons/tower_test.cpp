@@ -80,6 +80,7 @@ TEST_F(Tower, ALinkedGoodIsPickedAndSaysWhichFloorAllowsIt) {
     UNTIL(sees("Reach 1-5 to buy this"));
     const auto& shop = *window<JiaLanWindow>().object().getInChildren<JiaLanShopPage>();
     EXPECT_EQ(shop.Chosen()->LeftCount(), 2);
+    seconds(0.5);  // the panels slide in
     EXPECT_FALSE(canTap("JiaLanShopPage/buy"));
     EXPECT_EQ(JiaLanStage::itemId, 0);
 }
