@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <map>
 #include <string>
 #include <vector>
@@ -18,14 +18,30 @@ struct Bench {
     }
 };
 
+// Clocks in milliseconds. Those of the processor stand still while the machine does other work.
+inline double readClock(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
+}
+inline double wallMs() { return readClock(CLOCK_MONOTONIC); }
+inline double threadMs() { return readClock(CLOCK_THREAD_CPUTIME_ID); }
+inline double allThreadsMs() { return readClock(CLOCK_PROCESS_CPUTIME_ID); }
+
+// The value that so many in a hundred stay below.
+inline double percentile(std::vector<double> values, std::size_t percent) {
+    const auto place = values.begin() + std::ptrdiff_t(values.size() * percent / 100);
+    std::nth_element(values.begin(), place, values.end());
+    return *place;
+}
+
 // Milliseconds that one call takes: the median, so that a busy machine disturbs little.
 template <class Call> double medianMs(int runs, Call call) {
     std::vector<double> times;
     for (int i = 0; i < runs; ++i) {
-        const auto start = std::chrono::steady_clock::now();
+        const double start = wallMs();
         call();
-        times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        times.push_back(wallMs() - start);
     }
-    std::nth_element(times.begin(), times.begin() + runs / 2, times.end());
-    return times[std::size_t(runs) / 2];
+    return percentile(std::move(times), 50);
 }

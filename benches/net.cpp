@@ -1,4 +1,5 @@
 // From the bytes of the game server to handlers with decoded records, and back out.
+#include <chrono>
 #include <ctime>
 #include <thread>
 

@@ -1,7 +1,7 @@
 #include "benches/measure.h"
 
 extern "C" void* __libc_malloc(std::size_t);
-extern "C" void* malloc(std::size_t bytes) {
+extern "C" void* malloc(std::size_t bytes) noexcept {
     ++Bench::allocations;
     return __libc_malloc(bytes);
 }

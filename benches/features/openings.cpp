@@ -1,0 +1,62 @@
+// The first opening of each window that a walk shows, with its data and without drawing: from the moment its layout is
+// asked for to the end of that frame. Each walk has a process of its own, so nothing is warm from the one before.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "benches/measure.h"
+#include "engine/assets/package.h"
+#include "engine/scene/world.h"
+#include "engine/ui/view.h"
+#include "sample/walks/support/walk.h"
+
+namespace {
+
+bool namesWindow(std::string_view view) {
+    return view.ends_with("Window") || view.ends_with("WIndow") || view.ends_with("Wnd");
+}
+
+// Writes a line for each opening: window, milliseconds.
+void timeOpenings(sample::Walk::Make make, std::FILE* out) {
+    std::string opening;
+    double start = 0;
+    const auto walk = make();
+    ui::setLayoutSource([&](std::string_view view) {
+        if (opening.empty() && namesWindow(view)) {
+            opening = view;
+            start = threadMs();
+        }
+        return engine::resources().bytes("Layout/" + std::string(view));
+    });
+    engine::world().onStep(engine::World::Step::End, [&] {
+        if (!opening.empty()) std::fprintf(out, "%s %f\n", opening.c_str(), threadMs() - start);
+        opening.clear();
+    });
+    walk->play();
+}
+
+const Bench openingsBench("openings", [] {
+    constexpr std::size_t named = 8;
+    std::FILE* lines = std::tmpfile();
+    for (const auto& [name, make] : sample::Walk::all()) {
+        if (fork() == 0) {
+            timeOpenings(make, lines);
+            std::exit(0);
+        }
+        int status = -1;
+        wait(&status);
+        if (status != 0) std::fprintf(stderr, "The walk %s fails; its windows may be missing\n", name.c_str());
+    }
+
+    std::map<std::string, std::vector<double>> byWindow;
+    std::rewind(lines);
+    char window[100];
+    for (double ms = 0; std::fscanf(lines, "%99s %lf", window, &ms) == 2;) byWindow[window].push_back(ms);
+    std::vector<std::pair<double, std::string>> slowest;
+    for (const auto& [name, times] : byWindow) slowest.emplace_back(percentile(times, 50), name);
+    std::ranges::sort(slowest, std::greater());
+    report("openings.windows", double(slowest.size()), "windows");
+    slowest.resize(std::min(named, slowest.size()));
+    for (const auto& [ms, name] : slowest) report(("openings." + name).c_str(), ms, "ms");
+});
+
+}  // namespace
