@@ -1,5 +1,7 @@
 #include "battle/play/perform/battle_damage.h"
 
+#include <set>
+
 namespace game {
 
 namespace {
@@ -28,10 +30,16 @@ void settleRescue(BattleDamage& blow, BattleDamage& rescue) {
     refill->value -= blow.hp;
 }
 
+// None overtakes a healing of its fighter, who would be seen to die of what he lives through.
 DamageList sideHits(const DamageList& damages, int mask, std::int64_t attackTarget, bool wanted) {
     DamageList found;
-    for (const BattleDamage& damage : damages)
-        if (((damage.damageFlag & mask) != 0 && damage.targeter != attackTarget) == wanted) found.push_back(damage);
+    std::set<std::int64_t> healed;
+    for (const BattleDamage& damage : damages) {
+        const bool ahead =
+            (damage.damageFlag & mask) != 0 && damage.targeter != attackTarget && !healed.contains(damage.targeter);
+        if (ahead == wanted) found.push_back(damage);
+        if (!ahead && damage.hp < 0) healed.insert(damage.targeter);
+    }
     return found;
 }
 
