@@ -2,9 +2,11 @@
 
 namespace game {
 void RegisterWalks();  // once they all have announced themselves
-}
+void ListWindows();
+}  // namespace game
 
 int main(int count, char** words) {
+    if (count == 2 && words[1] == std::string_view("--windows")) return game::ListWindows(), 0;
     testing::InitGoogleMock(&count, words);
     game::RegisterWalks();
     return RUN_ALL_TESTS();

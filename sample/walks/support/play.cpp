@@ -14,6 +14,7 @@
 #include "net/network_manager.h"
 #include "sample/content.h"
 #include "sample/walks/support/play_inside.h"
+#include "sample/walks/support/shown_views.h"
 #include "start/launch/confirm_protocol_window.h"
 #include "start/main_game.h"
 #include "start/stage/loading_window.h"
@@ -109,6 +110,7 @@ void Play::frames(int count) {
         server().clock.advance(Inside::frameTime);
         exchange();
         inside_->loop.Frame();
+        if (!inside_->straying) noteShownViews();
         if (!options.display) {
             if (!options.pictures.empty()) moveUndrawnEffects();
             continue;
