@@ -25,7 +25,7 @@ void Door::OpenTasks() { UIManager::Instance()->OpenWindow<TaskWindow>(true); }
 void TaskWindow::Show(TaskPageType page) {
     UIManager& windows = *UIManager::Instance();
     if (!windows.IsOpen<TaskWindow>()) {
-        windows.OpenWindowByParam<TaskWindow>(page);
+        windows.OpenWindowByParam<TaskWindow>(page, true);
         return;
     }
     TaskWindow& window = *windows.FindWindow<TaskWindow>();

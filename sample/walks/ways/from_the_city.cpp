@@ -5,6 +5,7 @@
 #include "city/overview/play_preview_window.h"
 #include "city/scene/city_ui_ctr.h"
 #include "content/language_manager.h"
+#include "content/loader_manager.h"
 #include "doors/city.h"
 #include "player/team_manager.h"
 #include "sample/server/kingdom/kingdom.h"

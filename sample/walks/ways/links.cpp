@@ -24,7 +24,7 @@ namespace game {
 
 namespace {
 
-template <class Row> const auto& allRows() { return LoaderManager::Instance->GetAllConfigData<Row>(); }
+template <class Row> auto allRows() { return LoaderManager::Instance->GetAllConfigData<Row>(); }
 
 // One link of each kind, with the parameter of its last row.
 using TaskLinks = std::map<int, int>;
@@ -82,7 +82,7 @@ WALK_FROM_START(WaysOfTasks) {
         ways.take({engine::join("growth-", link.first), [this] { tap("MainWindow/events/UpTask"); },
                    [&] {
                        auto* cell = window<ProgressRewardWindow>().object().getInChildren<ProgressRewardUI>();
-                       cell->SetData(ProgressRewardInfo{link.second});
+                       cell->SetData(0, ScrollItem(ProgressRewardInfo{link.second}), true);
                        tap(cell->trLinkBtn);
                    }});
     ways.finish();
@@ -112,11 +112,12 @@ WALK_FROM_START(WaysOfItems) {
         ways.take(way);
     }
 
-    // The shops that no item of the sample names, but for those that are only a line of text.
+    // The kinds that no item of the sample names, but for the shops that are only a line of text.
     using enum ShopType;
     const std::set onlyNamed{Limited2022, AdventureBoss, BraveCopyUp, BagPartnerCardExchange,
                              BagRuneExchange, Legend, Goddess, Limited2023};
     const ItemInfoPtr any = examples.at("level");
+    if (!examples.contains("run")) ways.take({"run", overTheBag(any), [] { GoToMercenary(2); }});
     for (int number = 1; number <= int(GameRecommend); ++number) {
         const std::string kind = kindOfSource(ShopEntry{ShopType(number)});
         if (!examples.contains(kind) && !onlyNamed.contains(ShopType(number)))

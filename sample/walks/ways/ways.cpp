@@ -60,7 +60,7 @@ bool Ways::isHome() const {
 // As a player would: by the button that leads back, or else by a tap beside the window.
 void Ways::goHome() {
     constexpr int mostTaps = 8;
-    constexpr const char* exits[] = {"close", "back", "cancel", "leave", "ok"};
+    constexpr const char* exits[] = {"close", "back", "city", "mTrCancel", "cancel", "mTrOk", "ok"};
     for (int taps = 0;; ++taps) {
         play_.until([this] { return !play_.opened<game::NoticeWindow>(); }, 20, "the notice has faded");
         if (isHome()) break;
@@ -78,12 +78,12 @@ void Ways::recover() {
     for (std::string line; std::getline(lines, line);)
         if (line.starts_with("error: ") || line.starts_with("warning: no row")) play_.allowError(line);
     game::UIManager& windows = *game::UIManager::Instance();
-    windows.CloseAllWnd();
     windows.ClearOpStack();
-    if (game::GetCurStageType() == game::StageType::TownStage)
-        windows.OpenWindow<game::MainWindow>();
-    else
+    if (game::GetCurStageType() != game::StageType::TownStage)
         game::TeamManager::Instance->ChangeStage(game::StageType::TownStage);
+    settle();
+    windows.CloseAllWnd();
+    windows.OpenWindow<game::MainWindow>();
     settle();
 }
 

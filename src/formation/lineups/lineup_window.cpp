@@ -27,7 +27,7 @@ using LanguageManager::GetLanguage;
 
 static constexpr float detailsShown = -400, detailsHidden = 400;
 
-void Door::OpenLineup() { UIManager::Instance()->OpenWindow<LineupWindow>(); }
+void Door::OpenLineup() { UIManager::Instance()->OpenWindow<LineupWindow>(true); }
 
 void LineupWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);
@@ -199,7 +199,7 @@ void LineupWindow::OnClickLevelUp() {
 
 void LineupWindow::OnClickClose() {
     GameUtils::PlaySound("click");
-    Close();
+    UIManager::Instance()->CloseWindow(this, true);
 }
 
 }  // namespace game
