@@ -277,4 +277,17 @@ WALK(EternalRooms) {
     MUST(seesNotice(3035));
 }
 
+WALK(EternalLastRooms) {
+    resumeExpedition(*this, 1, [](NFMsg::MsgEternalCity& run) { run.holyWater = 1000; });
+    UIManager::Instance()->OpenWindow<EternalRoomWindow>(true);
+    tap("EternalStonePage/position3/unlock");
+    for (const std::string room : {"Alchemy", "Medical", "Tombstone", "Fun", "Goddess"}) {
+        tap("EternalRoomWindow/Eternal" + room);
+        tap("Eternal" + room + "Page/position1/unlock");
+        tap("Eternal" + room + "Page/position1");
+        station(room);
+    }
+    MUST(EternalManager::Instance->FindRoom(EternalRoom::Goddess).IsUnlocked(1));
+}
+
 }  // namespace game

@@ -2,10 +2,12 @@
 #include "sample/server/mercenary/run.h"
 #include "battle/play/screen/battle_window.h"
 #include "city/hud/main_window.h"
+#include "hero/bonds/partner_fate_window.h"
 #include "hero/growth/partner_level_up_window.h"
 #include "kit/runs/mercenary_skill_tip.h"
 #include "kit/runs/mercenary_skill_window.h"
 #include "model/item/equip_item_info.h"
+#include "modes/mercenary/lobby/fates/mercenary_fate_tip.h"
 #include "modes/mercenary/lobby/fates/mercenary_fate_window.h"
 #include "modes/mercenary/lobby/mercenary_ready_window.h"
 #include "modes/mercenary/run/events/mercenary_event_b_window.h"
@@ -61,6 +63,9 @@ WALK(MercenaryRunWon) {
     startRunFromLobby(*this, 2, 3);
 
     station<MercenaryShopWindow>("shop");
+    tap("MercenaryShopWindow/bonds");
+    station<MercenaryFateTip>("bonds");
+    tap("MercenaryFateTip/close");
     const int first = hireOffer(*this, 0), second = hireOffer(*this, 1);
     MUST_EQ(hireOffer(*this, 2), first);
     window<PartnerLevelUpWindow>();
@@ -113,6 +118,10 @@ WALK(MercenaryRunWon) {
     tap("MercenaryPartnerWindow/equipAll");
     UNTIL(hero->GetEquip(2));
     station("combined");
+    tap("MercenaryPartnerWindow/fates");
+    tap("PartnerFateUI#0");
+    station<PartnerFateWindow>("bond-of-a-hero");
+    tap("PartnerFateWindow/close");
     tap("MercenaryPartnerWindow/topRight/close");
 
     tap("MercenaryWindow/continue");

@@ -114,8 +114,8 @@ WALK_FROM_START(WaysOfItems) {
 
     // The kinds that no item of the sample names, but for the shops that are only a line of text.
     using enum ShopType;
-    const std::set onlyNamed{Limited2022, AdventureBoss, BraveCopyUp, BagPartnerCardExchange,
-                             BagRuneExchange, Legend, Goddess, Limited2023};
+    const std::set onlyNamed{Limited2022,     AdventureBoss, BraveCopyUp, BagPartnerCardExchange,
+                             BagRuneExchange, Legend,        Goddess,     Limited2023};
     const ItemInfoPtr any = examples.at("level");
     if (!examples.contains("run")) ways.take({"run", overTheBag(any), [] { GoToMercenary(2); }});
     for (int number = 1; number <= int(GameRecommend); ++number) {

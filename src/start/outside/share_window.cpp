@@ -58,7 +58,12 @@ void shareBy(const engine::Object& button, bool feed) {
 
 }  // namespace
 
-void ShareWindow::OnOpenWindow() { mSprBK->setWidth(showOpenOnes(*mGrid) * int(mGrid->cellWidth) + 25); }
+void ShareWindow::OnOpenWindow() {
+    const int count = showOpenOnes(*mGrid);
+    mSprBK->setWidth(count * int(mGrid->cellWidth) + 25);
+    mSprBK->object().setActive(count > 0);
+    mTrNone->setActive(count == 0);
+}
 
 void ShareWindow::OnRegisterEvent() {
     RegisterEvent(GeneratorType::CaptureScreen, [this](bool capturing) { mTrPanel->setActive(!capturing); });

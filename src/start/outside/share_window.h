@@ -17,6 +17,7 @@ public:
     UI(Node, mTrPanel)
     UI(Grid, mGrid)
     UI(Sprite, mSprBK)
+    UI(Node, mTrNone)  // says that no network is open
     UI_ON(OnClickShare, Node&)
     UI_ON(OnClickClose)
     void OnSetWndParamList(const WndParam& param) override { isQZone = param.as<bool>(); }
