@@ -56,7 +56,7 @@ void linkToCampaign(int level) {
 }
 
 void linkToTrial(int id) {
-    const auto trial = Door::FindTrialSource(id);
+    const auto trial = id == 0 ? std::nullopt : Door::FindTrialSource(id);
     if (!trial) return Door::OpenBrave();
     if (TeamManager::Instance->Level() < trial->showLevel)
         return GameNotice::ShowNotcie(opensAtLevel, trial->showLevel);

@@ -58,7 +58,7 @@ WALK_FROM_START(HeroGrowth) {
 
     tap("PartnerWindow/rewards");
     station<PartnerGrowRewardWindow>("level-rewards");
-    tap("RewardPageBtnUI#1");
+    tap("gridBtns/btn#1");
     station("star-rewards");
     tap("PartnerGrowRewardWindow/close");
     tap("mWdRight/close");

@@ -38,7 +38,7 @@ WALK(WaysOfButtons) {
 
 // The column has no room for all kinds, so each is shown alone.
 WALK_FROM_START(WaysOfEvents) {
-    constexpr int aTrial = 204;
+    constexpr int aTrial = 205;
     sample::makeKing(player(), server().clock);
     signIn();
     sample::Ways ways(*this);
