@@ -118,7 +118,8 @@ WALK(MercenaryRunWon) {
     tap("MercenaryPartnerWindow/equipAll");
     UNTIL(hero->GetEquip(2));
     station("combined");
-    tap("MercenaryPartnerWindow/fates");
+    tap("equipment/back");
+    tap("MercenaryPartnerWindow/fatesTab");
     tap("PartnerFateUI#0");
     station<PartnerFateWindow>("bond-of-a-hero");
     tap("PartnerFateWindow/close");

@@ -6,12 +6,12 @@
 #include "city/scene/city_ui_ctr.h"
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
-#include "doors/city.h"
 #include "player/team_manager.h"
 #include "sample/server/kingdom/kingdom.h"
 #include "sample/walks/support/walk.h"
 #include "sample/walks/ways/ways.h"
 #include "schema/tables/city_rows.wire.h"
+#include "social/community/taolun_window.h"
 
 namespace game {
 
@@ -33,6 +33,9 @@ WALK(WaysOfButtons) {
             buttons.push_back(node->name());
     MUST(buttons.size() >= 15);
     for (const std::string& name : buttons) ways.take({.name = name, .enter = [&] { tap("MainWindow/" + name); }});
+    for (const std::size_t entry : {0, 1, 2})
+        ways.take({engine::join("community-", entry), [this] { tap("MainWindow/community"); },
+                   [&] { tap(window<TaolunWindow>().mListBtn.at(entry)); }});
     ways.finish();
 }
 
@@ -56,7 +59,8 @@ WALK_FROM_START(WaysOfEvents) {
 
 // Its lines have no buttons: each must come into sight and say what opens its mode.
 WALK(WaysOfTheOverview) {
-    Door::OpenPlayPreview();
+    tap("MainWindow/community");
+    tap(window<TaolunWindow>().mListBtn.at(0));
     station<PlayPreviewWindow>("first");
     for (const PlayCellData& mode : LoaderManager::Instance->GetAllConfigData<PlayCellData>()) {
         const std::string about = LanguageManager::GetLanguage(mode.desLid);
@@ -67,6 +71,7 @@ WALK(WaysOfTheOverview) {
         MUST(sees(about) && sees(LanguageManager::GetLanguage(mode.nameLid)) && sees(GetRequirement(mode)));
     }
     tap("PlayPreviewWindow/close");
+    tap("TaolunWindow/close");
     UNTIL(canTap("MainWindow/head"));
 }
 

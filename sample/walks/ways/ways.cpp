@@ -22,6 +22,9 @@ void Ways::take(const Way& way) {
 }
 
 void Ways::finish() {
+    const std::string log = play_.log().text();
+    if (const std::size_t at = log.find("no answer to "); at != log.npos)
+        faults_ += "\n== the server has " + log.substr(at, log.find('\n', at) - at);
     if (!faults_.empty()) throw Failure(faults_);
 }
 

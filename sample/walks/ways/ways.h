@@ -1,5 +1,5 @@
 // Takes one way after another, and comes back to the city after each. A way must lead to a window, a page, a stage or
-// a notice, and log no error. All that don't are told together, by finish().
+// a notice, log no error and leave no request unanswered. All that don't are told together, by finish().
 #pragma once
 #include <set>
 
