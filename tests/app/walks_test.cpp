@@ -31,8 +31,9 @@ struct WalkTest : testing::Test {
 void RegisterWalks() {
     for (const auto& [name, make] : sample::Walk::all())
         for (const bool strays : {false, true})
-            testing::RegisterTest(strays ? "Stray" : "Walk", name.c_str(), nullptr, nullptr, __FILE__, __LINE__,
-                                  [make = make, strays] { return new WalkTest(make, strays); });
+            if (!strays || !name.starts_with("Ways"))  // those are long, and all end in the city
+                testing::RegisterTest(strays ? "Stray" : "Walk", name.c_str(), nullptr, nullptr, __FILE__, __LINE__,
+                                      [make = make, strays] { return new WalkTest(make, strays); });
 }
 
 namespace {

@@ -1,6 +1,8 @@
 // Raising a hero, and getting back what he cost.
 #include "doors/hero.h"
 #include "hero/contracts/partner_shop_window.h"
+#include "hero/detail/partner_window.h"
+#include "hero/growth/partner_awake_page.h"
 #include "hero/growth/partner_grow_reward_window.h"
 #include "hero/growth/partner_progress_window.h"
 #include "hero/growth/partner_star_up_window.h"
@@ -65,7 +67,7 @@ WALK_FROM_START(HeroGrowth) {
 
     Door::OpenPartner(TeamManager::Instance->GetPartnerByConfigID(1002));
     tap("tabs/partnerawake");
-    tap("PartnerAwakeUI#1");
+    tap(window<PartnerWindow>().object().getInChildren<PartnerAwakeUI>());
     station("awakening");
 }
 

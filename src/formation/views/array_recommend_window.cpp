@@ -92,7 +92,7 @@ void ArrayRecommendWindow::OnClickTip() {
 
 void ArrayRecommendWindow::OnClickClose() {
     GameUtils::PlaySound("click");
-    Close();
+    UIManager::Instance()->CloseWindow(this, true);
 }
 
 }  // namespace game
