@@ -9,6 +9,7 @@
 #include "app/frame_loop.h"
 #include "content/plain_packages.h"
 #include "engine/base/log.h"
+#include "engine/device/device_info.h"
 #include "engine/render/renderer.h"
 #include "engine/ui/atlas.h"
 #include "sample/content.h"
@@ -23,7 +24,18 @@ constexpr const char* road = "NewPlayer";
 struct Options {
     std::optional<std::string> walk;
     std::string pictures;
+    int width = 1280, height = 720;
+    std::string language;  // "en" or "zh"; empty: the device's, but English for a walk
 };
+
+bool readSize(const char* word, Options& into) {
+    return std::sscanf(word, "%5dx%5d", &into.width, &into.height) == 2 && into.width > 0 && into.height > 0;
+}
+
+bool readLanguage(const char* word, Options& into) {
+    into.language = word;
+    return into.language == "en" || into.language == "zh";
+}
 
 std::optional<Options> read(int count, char** words) {
     Options options;
@@ -33,15 +45,24 @@ std::optional<Options> read(int count, char** words) {
             options.walk = hasValue ? words[++i] : road;
         else if (!std::strcmp(words[i], "--shots") && hasValue)
             options.pictures = words[++i];
+        else if (!std::strcmp(words[i], "--size") && hasValue && readSize(words[i + 1], options))
+            ++i;
+        else if (!std::strcmp(words[i], "--language") && hasValue && readLanguage(words[i + 1], options))
+            ++i;
         else
             return std::nullopt;
     }
     return options;
 }
 
-int walk(const std::string& name, game::Display& display, const std::string& pictures) {
+int walk(const std::string& name, game::Display& display, const Options& options) {
     // Where nobody watches, only the frames that are kept are drawn.
-    sample::Play::options = {.display = display.window.visible() ? &display : nullptr, .pictures = pictures};
+    sample::Play::options = {.display = display.window.visible() ? &display : nullptr,
+                             .pictures = options.pictures,
+                             .width = options.width,
+                             .height = options.height,
+                             .chinese = options.language == "zh"};
+    engine::deviceInfo().language = sample::Play::options.chinese ? "zh" : "en";
     try {
         sample::Walk::all().at(name)()->play();
         engine::info("Walked: ", name);
@@ -53,14 +74,15 @@ int walk(const std::string& name, game::Display& display, const std::string& pic
 }
 
 int play(const Options& options) {
-    game::Display display;
+    game::Display display(options.width, options.height);
     game::UseContentPackages();
     ui::setSpriteSource(sample::makeSprite);
-    if (options.walk) return walk(*options.walk, display, options.pictures);
+    if (options.walk) return walk(*options.walk, display, options);
     if (!display.window.visible()) {
         engine::info("There is no display here, so the client plays by itself: see --auto");
-        return walk(road, display, options.pictures);
+        return walk(road, display, options);
     }
+    if (!options.language.empty()) engine::deviceInfo().language = options.language;
     sample::useContent();
     const sample::LocalServer server;
     sample::useServer(server);
@@ -82,8 +104,11 @@ int walkSeveral(const Options& options) {
     int played = 0, failed = 0;
     for (const auto& [name, make] : sample::Walk::all()) {
         if (*options.walk != "all" && !name.starts_with(*options.walk)) continue;
+        Options one = options;
+        one.walk = name;
+        if (!one.pictures.empty()) one.pictures += "/" + name;
         const pid_t child = fork();
-        if (child == 0) std::exit(guarded({name, options.pictures.empty() ? "" : options.pictures + "/" + name}));
+        if (child == 0) std::exit(guarded(one));
         int status = -1;
         if (child > 0) waitpid(child, &status, 0);
         ++played;
@@ -100,7 +125,7 @@ int walkSeveral(const Options& options) {
 int main(int count, char** words) {
     const auto options = read(count, words);
     if (!options) {
-        std::fputs("./run [--auto [WALK | all]] [--shots FOLDER]\n", stderr);
+        std::fputs("./run [--auto [WALK | all]] [--shots FOLDER] [--size WxH] [--language en | zh]\n", stderr);
         return 2;
     }
     return options->walk && !sample::Walk::all().contains(*options->walk) ? walkSeveral(*options) : guarded(*options);

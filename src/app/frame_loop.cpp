@@ -14,7 +14,7 @@
 
 namespace game {
 
-Display::Display() : window("Client", 1280, 720) {
+Display::Display(int width, int height) : window("Client", width, height) {
     engine::setRenderer(engine::makeRenderer());
     engine::setAudio(engine::openAudio());
     engine::renderer().resize(window.width(), window.height());

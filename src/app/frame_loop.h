@@ -9,7 +9,7 @@ namespace game {
 
 // The window, with the renderer and the sound that go with it. Throws std::runtime_error where nothing can be drawn.
 struct Display {
-    Display();
+    explicit Display(int width = 1280, int height = 720);
     ~Display();
     engine::Window window;
 };

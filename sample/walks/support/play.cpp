@@ -41,7 +41,7 @@ void moveUndrawnEffects() {
 }  // namespace
 
 Play::Play() {
-    if (!options.display) engine::renderer().resize(1280, 720);
+    if (!options.display) engine::renderer().resize(options.width, options.height);
     engine::openAddress = [](const std::string&) { return true; };
     inside_ = std::make_unique<Inside>();
     server().clock.standStill();
@@ -124,7 +124,7 @@ void Play::seconds(double time) { frames(int(std::ceil(time / Inside::frameTime)
 
 void Play::until(const std::function<bool()>& condition, double within, std::string_view what, Where where) {
     for (double waited = 0; !condition(); waited += Inside::frameTime) {
-        if (waited > within) fail(engine::join("never came true: ", what), where);
+        if (waited > within) return disappoint(engine::join("never came true: ", what), where);
         frames();
     }
 }

@@ -37,8 +37,10 @@ public:
     struct Options {
         game::Display* display;  // somebody watches: every frame is drawn, at its pace
         std::string pictures;    // the folder for those of the stations; empty: none are drawn
+        int width, height;       // of the pictures
+        bool chinese;            // for the pictures only: what doesn't come true is logged, and the walk goes on
     };
-    static inline Options options{};
+    static inline Options options{nullptr, "", 1280, 720, false};
 
     Play();  // the application is about to show its first picture
     virtual ~Play();
@@ -82,6 +84,7 @@ public:
     }
     template <class W> W& window(Where where = Where::current()) {  // waits until it is open
         until([this] { return opened<W>(); }, 20, engine::join(W::kind, " is open"), where);
+        if (!opened<W>()) fail("there is no going on without it", where);
         return *opened<W>();
     }
     bool sees(std::string_view text) const;  // some label on the screen holds it
@@ -109,7 +112,7 @@ public:
         } else if (value == wanted) {
             return;
         }
-        fail(engine::join(what, " is ", printed(value), ", not ", printed(wanted)), where);
+        disappoint(engine::join(what, " is ", printed(value), ", not ", printed(wanted)), where);
     }
     [[noreturn]] void fail(std::string_view why, Where = Where::current());
 
@@ -127,6 +130,7 @@ private:
             text << "something else";
         return text.str();
     }
+    void disappoint(std::string_view why, Where where);
     Vec2 aim(const Target& target, Where where);
     void moveFinger(Vec2 to);
     void exchange();

@@ -5,6 +5,7 @@
 #include "engine/render/png.h"
 #include "engine/render/renderer.h"
 #include "sample/walks/support/play_inside.h"
+#include "sample/walks/support/wordings.h"
 #include "schema/tables/client_rows.wire.h"
 
 namespace sample {
@@ -42,7 +43,11 @@ std::string_view longestFixedPart(std::string_view text) {
 }  // namespace
 
 bool Play::sees(std::string_view text) const {
-    return std::ranges::any_of(shownTexts(), [text](const ShownText& shown) { return holds(shown.text, text); });
+    const std::vector<ShownText> texts = shownTexts();
+    return std::ranges::any_of(wordings(text, Match::Part), [&](std::string_view wording) {
+        const std::string_view part = wording == text ? text : longestFixedPart(wording);
+        return std::ranges::any_of(texts, [part](const ShownText& shown) { return holds(shown.text, part); });
+    });
 }
 
 bool Play::seesNotice(int id) const {
@@ -87,7 +92,12 @@ void Play::keepPicture(std::string_view name) {
 }
 
 void Play::must(bool holds, std::string_view what, Where where) {
-    if (!holds) fail(engine::join("not true: ", what), where);
+    if (!holds) disappoint(engine::join("not true: ", what), where);
+}
+
+void Play::disappoint(std::string_view why, Where where) {
+    if (!options.chinese) fail(why, where);
+    engine::info("Not judged in Chinese: ", where.file_name(), ':', where.line(), ": ", why);
 }
 
 void Play::fail(std::string_view why, Where where) {

@@ -10,6 +10,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/touch.h"
+#include "sample/walks/support/wordings.h"
 
 namespace sample {
 namespace {
@@ -110,8 +111,9 @@ Pixel pixelOfPath(std::string_view path) {
 }
 
 Pixel pixelOfText(std::string_view text) {
+    const std::vector<std::string> wanted = wordings(text, Match::Whole);
     for (const ShownText& shown : shownTexts()) {
-        if (shown.text != text) continue;
+        if (std::ranges::find(wanted, shown.text) == wanted.end()) continue;
         // Its button lies above it in the tree, or beside it.
         Vec2 pixel = ui::worldToScreen(shown.node->position());
         const Object* under = ui::nodeUnder(pixel);
