@@ -113,6 +113,12 @@ Texture portrait(const std::string& model) {
     return picture;
 }
 
+constexpr std::string_view artPrefix = "art_";
+
+Texture fullFigure(const std::string& model) {
+    return photograph(model, 384, 512, {0, 0.5f * lookOf(model).size, 0}, 13.5f * lookOf(model).size);
+}
+
 // Lies over a hero's face: a stud for each step of his advancement.
 engine::ui::SpritePicture advancementFrame(int steps) {
     return {92, 92, engine::Vec4(0), [steps] {
@@ -172,17 +178,22 @@ std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::strin
     if (auto sprite = resultSprite(name)) return sprite;
     if (auto sprite = socialSprite(name)) return sprite;
     if (auto sprite = gearSprite(name)) return sprite;
+    if (name.starts_with(artPrefix))
+        return engine::ui::SpritePicture{
+            384, 512, engine::Vec4(0),
+            [model = std::string(name.substr(artPrefix.size()))] { return fullFigure(model); }};
     if (!name.starts_with(head)) return engine::ui::standIn(name);
     const std::string model(name.substr(head.size()));
     return engine::ui::SpritePicture{64, 64, engine::Vec4(0), [model] { return portrait(model); }};
 }
 
 std::shared_ptr<Texture> makePainting(const std::string& name) {
-    constexpr std::string_view art = "art_";
+    constexpr std::string_view ofFestival = "jrhd-head_";
     auto made = std::make_shared<Texture>();
-    if (name.starts_with(art)) {
-        const std::string model = name.substr(art.size());
-        *made = photograph(model, 384, 512, {0, 0.5f * lookOf(model).size, 0}, 13.5f * lookOf(model).size);
+    if (name.starts_with(artPrefix)) {
+        *made = fullFigure(name.substr(artPrefix.size()));
+    } else if (name.starts_with(ofFestival)) {
+        *made = fullFigure(name.substr(ofFestival.size()));
     } else if (name.starts_with("UI_roundchange")) {
         *made = turnDial();
     } else {

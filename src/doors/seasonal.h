@@ -27,8 +27,9 @@ int ChristmasState();  // of the player in the winter event
 int ZijiCollectCount();  // words collected today
 bool IsChristmasTime();
 void QueryChristmas();
-engine::Subscription OnChristmasLoaded(std::function<void()> then);  // also when its stage was updated
-void EnterChristmas();                                               // changes the stage
+engine::Subscription OnChristmasLoaded(std::function<void()> then);
+engine::Subscription OnChristmasStageUpdate(std::function<void()> then);  // matching has opened or closed
+void EnterChristmas();                                                    // changes the stage
 void OpenYuanDan();
 bool IsFestivalTime();            // its shop's last days included
 std::int64_t FestivalEventEnd();  // server seconds; then only its shop is left
@@ -36,7 +37,10 @@ bool FestivalGiftWaits();
 void OpenFestival();
 void OpenFestivalShop();
 
-// ---- for the profile
+// ---- for the team dungeon and the profile
+bool IsFestivalActive();       // without its shop's last days
+std::int64_t FestivalStart();  // server seconds
+int FestivalPartner();
 int FestivalType();  // of the one that runs
 void OpenGamblingGame(const std::string& opponent);
 

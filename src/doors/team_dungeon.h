@@ -20,6 +20,9 @@ std::optional<int> TeamCopyProgress(int dungeon);  // none: it isn't open to the
 void JoinTeamCopy(std::int64_t team);              // from its call in the chat
 engine::Subscription OnTeamCopyJoined(std::function<void()> then);
 
+// ---- for the festival
+std::optional<std::pair<int, int>> CurrentTeamCopyProgress();  // levels done, and all; none: no dungeon is open
+
 // ---- for the city
 void OpenCommunity();
 

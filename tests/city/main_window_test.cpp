@@ -69,6 +69,7 @@ TEST_F(CityHud, ANameIsNoMarkup) {
 }
 
 TEST_F(CityHud, AnEventLeavesWhenItsTimeIsUp) {
+    team.RemoveCityEvent(Kind::YuanDan, 0);
     team.SetCityEvent(Kind::KingdomWar, 0, int(GameTime::CurrentTime()) + 3, false);
     team.SetCityEvent(Kind::YuanDan, 0, 0, false);
     team.OperaNewMsg(Kind::KingdomWar, true);
@@ -82,6 +83,7 @@ TEST_F(CityHud, AnEventLeavesWhenItsTimeIsUp) {
 }
 
 TEST_F(CityHud, AnnouncementsTakeTurnsAndEachFliesOnce) {
+    team.RemoveCityEvent(Kind::YuanDan, 0);
     for (const Kind kind : {Kind::KingdomWar, Kind::EarlyGoalVP, Kind::YuanDan}) team.SetCityEvent(kind, 0, 0, true);
     EventWindow& news = window<EventWindow>();
     until([&news] { return news.mLabTime->text() == "(0)"; }, 31);

@@ -1,5 +1,6 @@
 // The player's name, looks and records. What he doesn't own or can't pay has no answer.
 #include "sample/server/kingdom/kingdom.h"
+#include "sample/server/seasonal/seasons.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
 #include "schema/player.wire.h"
@@ -21,7 +22,7 @@ const Veteran veteranLooks([](Player& player, const Clock&) {
     state.attribute(AttributeName::total_title) = 0b101110;
     state.attribute(AttributeName::title) = 1;
     state.user.skill_card_flag = 1 << 3;
-    state.end.maincity_flag = 1 << 2;
+    state.end.maincity_flag = 1 << 3;
     player.of<Profile>().frames = 0b10111;
 });
 
@@ -100,7 +101,9 @@ const Answer<NFMsg::ChangeCombatCardReq> useCardLook([](Session& session, const 
 
 const Answer<NFMsg::ChangeMainCityReq> useCityLook([](Session& session, const NFMsg::ChangeMainCityReq& request) {
     Stock stock(session);
-    if (!ownsLook(stock.state.end.maincity_flag, request.city, 1)) return;
+    constexpr int lookOfWordEvent = 2;  // lent while it runs
+    const bool lent = request.city == lookOfWordEvent && session.clock().now() <= session.player->of<Seasons>().end;
+    if (!lent && !ownsLook(stock.state.end.maincity_flag, request.city, 1)) return;
     stock.state.end.maincity_type = request.city;
     stock.set(AttributeName::maincity_type, request.city);
 });

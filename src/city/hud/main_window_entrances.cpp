@@ -134,6 +134,7 @@ void MainWindow::FollowAnswers() {
     whileOpen += Door::OnKingdomWarLoaded(Door::OpenKingdomWar);
     whileOpen += Door::OnPeakLoaded(Door::OpenPeak);
     whileOpen += Door::OnChristmasLoaded(Door::EnterChristmas);
+    whileOpen += Door::OnChristmasStageUpdate(Door::EnterChristmas);
     whileOpen += Door::OnAchievementsLoaded(Door::OpenAchievements);
     whileOpen += Door::OnOriginLoaded(Door::OpenOrigin);
     whileOpen += Door::OnFunGameLoaded(Door::EnterFunGame);

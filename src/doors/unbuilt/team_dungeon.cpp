@@ -22,4 +22,6 @@ void Door::OpenTeamCopy() { Unbuilt::Called(); }
 bool Door::HoldsTeamCopy(int) { return false; }
 std::string Door::TeamCopyJourneyName(int) { return {}; }
 
+std::optional<std::pair<int, int>> Door::CurrentTeamCopyProgress() { return {}; }
+
 }  // namespace game

@@ -54,12 +54,15 @@ void LiveMatchWindow::ShowSeconds(int caption, std::int64_t seconds) {
     mLabTime2->setText(std::to_string(seconds));
 }
 
-void LiveMatchWindow::OnUpdate() {
+void CircleSearchMark(ui::Node& mark, float& angle) {
     constexpr Vec2 center(-31, -3);
     constexpr float radius = 10, radiansASecond = -3;
-    if (!mTrMatch->active()) return;
-    temp_angle += radiansASecond * engine::clock().deltaTime();
-    mTrWaitP->setLocalPosition({center + Vec2(std::cos(temp_angle), std::sin(temp_angle)) * radius, 0});
+    angle += radiansASecond * engine::clock().deltaTime();
+    mark.setLocalPosition({center + Vec2(std::cos(angle), std::sin(angle)) * radius, 0});
+}
+
+void LiveMatchWindow::OnUpdate() {
+    if (mTrMatch->active()) CircleSearchMark(*mTrWaitP, temp_angle);
 }
 
 // ---- the chat

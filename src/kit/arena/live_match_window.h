@@ -25,6 +25,9 @@ public:
     void Show(const MatchPlayer* player);  // none: an empty seat
 };
 
+// One frame of the mark that circles while an opponent is searched for.
+void CircleSearchMark(ui::Node& mark, float& angle);
+
 class LiveMatchWindow : public MyWindow {
 public:
     DECLARE_VIEW(LiveMatchWindow)

@@ -58,6 +58,8 @@ void shareBy(const engine::Object& button, bool feed) {
 
 }  // namespace
 
+void ShareScreen(SharePlatform platform) { share(platform); }
+
 void ShareWindow::OnOpenWindow() {
     const int count = showOpenOnes(*mGrid);
     mSprBK->setWidth(count * int(mGrid->cellWidth) + 25);

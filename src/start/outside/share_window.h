@@ -6,6 +6,9 @@
 
 namespace game {
 
+enum class SharePlatform;
+void ShareScreen(SharePlatform platform);  // at once, without a window
+
 namespace GameNotice {
 void ShowShare(bool isQZone);  // offers to share a picture of the screen
 }

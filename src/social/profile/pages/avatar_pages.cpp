@@ -31,7 +31,7 @@ bool mayWearFrame(const HeadIconFrameData& frame) {
 
 bool frameEventRuns(const HeadIconFrameData& frame) {
     const auto event = CityEventType(frame.cityEventTypeID);
-    if (event == CityEventType::Festival) return Door::IsFestivalTime() && Door::FestivalType() == frame.festivalType;
+    if (event == CityEventType::Festival) return Door::IsFestivalActive() && Door::FestivalType() == frame.festivalType;
     return TeamManager::Instance->IsActivityOpen(event);
 }
 
