@@ -35,8 +35,6 @@ namespace game {
 
 namespace {
 
-constexpr int opensAtLevel = 1030;
-
 // The wanted level if it is open, else the one that the player has come to; 0: none.
 int levelToShow(int wanted) {
     constexpr int anyHardLevel = 20001;
@@ -58,9 +56,7 @@ void linkToCampaign(int level) {
 void linkToTrial(int id) {
     const auto trial = id == 0 ? std::nullopt : Door::FindTrialSource(id);
     if (!trial) return Door::OpenBrave();
-    if (TeamManager::Instance->Level() < trial->showLevel)
-        return GameNotice::ShowNotcie(opensAtLevel, trial->showLevel);
-    Door::OpenTrial(id);
+    if (CheckLevel(trial->showLevel)) Door::OpenTrial(id);
 }
 
 void linkToCards(int heroConfig) {

@@ -33,7 +33,7 @@ Side rivalSide(const Rival& rival) {
 }
 
 Side mobSide(int combat) {
-    Side side;
+    Side side{.name = "Monsters"};
     if (const auto* fight = row<game::CombatData>(combat))
         for (const auto& [cell, mob] : amounts(fight->mob))
             side.fighters.push_back({.hero = {.id = std::ssize(side.fighters) + 1}, .mob = mob, .cell = cell});

@@ -65,7 +65,7 @@ WALK(FateBattleForStars) {
     MUST_EQ(end.labOriginalStars->text(), "0");
     MUST_EQ(end.labFinishedStars->text(), "3");
     tap("FateBattleEndWindow/statistics");
-    MUST_EQ(station<SoldierSettlementWindow>("statistics").enemyTeam->mLabName->text(), "Fate Battle");
+    MUST_EQ(station<SoldierSettlementWindow>("statistics").enemyTeam->mLabName->text(), "Monsters");
     tap("SoldierSettlementWindow/close");
     tap("FateBattleEndWindow/close");
 

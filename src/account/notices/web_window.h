@@ -1,4 +1,4 @@
-// Windows around a web page, and the version on the start screens. Opened by nothing yet.
+// Windows around a web page, and the version on the start screens. No screen opens them.
 #pragma once
 #include "ui/my_window.h"
 

@@ -7,6 +7,7 @@
 #include "campaign/map/adventure_stage.h"
 #include "campaign/rewards/adventure_gold_windows.h"
 #include "kit/currency/currency_window.h"
+#include "kit/unlocks.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/pop_queue.h"
@@ -130,7 +131,7 @@ void AdventureMapWindow::showGoldRise() {
 }
 
 void AdventureMapWindow::OnClickChapter(const ChapterPtr& chapter, int index) {
-    constexpr int levelTooLow = 1030, notOpen = 3006, finishFirst = 3064;
+    constexpr int notOpen = 3006, finishFirst = 3064;
     if (!chapter) return;
     AdventureHelper& chosen = AdventureHelper::Instance();
     const AdventureMode mode = chosen.mNowMode;
@@ -139,8 +140,7 @@ void AdventureMapWindow::OnClickChapter(const ChapterPtr& chapter, int index) {
         const auto [other, itsMode] = LockOf(*chapter, mode);
         return GameNotice::ShowNotcie(finishFirst, other, itsMode);
     }
-    if (mode == AdventureMode::normal && chapter->NeedLevel() > TeamManager::Instance->Level())
-        return GameNotice::ShowNotcie(levelTooLow, chapter->NeedLevel());
+    if (mode == AdventureMode::normal && !CheckLevel(chapter->NeedLevel())) return;
     if (!chapter->HasOpen(mode, index)) return GameNotice::ShowNotcie(notOpen);
     chosen.mChapterInfo = chapter;
     chosen.mIndex = index;

@@ -7,10 +7,9 @@
 #include "campaign/rewards/adventure_gold_windows.h"
 #include "campaign/rewards/adventure_reward_window.h"
 #include "content/language_manager.h"
-#include "player/fun_manager.h"
+#include "kit/unlocks.h"
 #include "player/team_manager.h"
 #include "schema/tables/campaign_rows.wire.h"
-#include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -137,10 +136,8 @@ void AdventureNewWindow::OnClickDiff() {
 }
 
 void AdventureNewWindow::OnClickBoss() {
-    constexpr int levelTooLow = 1030;
     GameUtils::PlaySound("page");
-    if (FunManager::IsOpen(FunType::adventure_boss)) return ChangeMode(AdventureMode::hell);
-    GameNotice::ShowNotcie(levelTooLow, FunManager::GetOpenLevel(FunType::adventure_boss));
+    if (CheckUnlocked(FunType::adventure_boss)) ChangeMode(AdventureMode::hell);
 }
 
 // ---- star rewards and daily gold

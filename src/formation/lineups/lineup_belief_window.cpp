@@ -7,6 +7,7 @@
 #include "doors/hero.h"
 #include "doors/tasks.h"
 #include "kit/lineups/grade_descriptions.h"
+#include "kit/unlocks.h"
 #include "model/formation/lineup_info.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
@@ -94,10 +95,9 @@ void LineupBeliefWindow::Refresh() {
 }
 
 void LineupBeliefWindow::OnClickOK() {
-    constexpr int opensAtLevel = 1030, forGood = 3293;
+    constexpr int forGood = 3293;
     GameUtils::PlaySound("click");
-    if (!career_) return;
-    if (TeamManager::Instance->Level() < levelToChoose) return GameNotice::ShowNotcie(opensAtLevel, levelToChoose);
+    if (!career_ || !CheckLevel(levelToChoose)) return;
     GameNotice::ShowConfrimWindow(forGood, [career = career_->ConfigID()] { Door::CareerSelect(career); }, {},
                                   {career_->Name()});
 }

@@ -7,11 +7,11 @@
 #include "engine/base/log.h"
 #include "hero/bonds/partner_fate_window.h"
 #include "kit/heroes/hero_widgets.h"
+#include "kit/unlocks.h"
 #include "model/hero/partner_fate_info.h"
 #include "model/hero/partner_info.h"
 #include "model/hero/stat_texts.h"
 #include "model/rows.h"
-#include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/mercenary_rows.wire.h"
 #include "ui/notice/game_notice.h"
@@ -46,8 +46,7 @@ void ShowBondHeads(const std::vector<Handle<PartnerHeadUI>>& heads, const Partne
 }
 
 void ToMercenary(int difficulty) {
-    if (!FunManager::IsOpen(FunType::mercenary))
-        return GameNotice::ShowNotcie(1030, FunManager::GetOpenLevel(FunType::mercenary));
+    if (!CheckUnlocked(FunType::mercenary)) return;
     const auto* run = row<MercenaryData>(difficulty);
     if (run && run->needLevel > TeamManager::Instance->Level()) return GameNotice::ShowNotcie(3140, run->needLevel);
     Door::OpenMercenaryReady(false);

@@ -47,10 +47,10 @@ void PartnerWindow::InitPages() {
 
 void PartnerWindow::OnClickChangePage(PartnerPageType page) {
     using enum PartnerPageType;
-    constexpr int opensAtLevel = 1030, awakeningOpensAt = 3377, textAwakening = 65280;
+    constexpr int awakeningOpensAt = 3377, textAwakening = 65280;
     GameUtils::PlaySound("page");
     const int level = TeamManager::Instance->Level();
-    if (page == partnercard && level < cardLevel) return GameNotice::ShowNotcie(opensAtLevel, cardLevel);
+    if (page == partnercard && !CheckLevel(cardLevel)) return;
     if (page == partnerawake && level < awakeLevel)
         return GameNotice::ShowNotcie(awakeningOpensAt, awakeLevel, LanguageManager::GetLanguage(textAwakening));
     sidePanels->HideRuneSets();

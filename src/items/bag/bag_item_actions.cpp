@@ -8,9 +8,9 @@
 #include "items/cards/search_card_window.h"
 #include "items/use/item_use_window.h"
 #include "items/use/use_selectable_item_window.h"
+#include "kit/unlocks.h"
 #include "model/item/item_info.h"
 #include "model/item/rune_item_info.h"
-#include "player/fun_manager.h"
 #include "player/player_requests.h"
 #include "player/rune_store.h"
 #include "player/team_manager.h"
@@ -27,13 +27,6 @@ bool IsAwayFromRoaming() {
     const bool roaming = GetCurStageType() == StageType::RoamStage;
     if (roaming) GameNotice::ShowNotcie(notWhileRoaming);
     return !roaming;
-}
-
-bool IsOpenOrTell(FunType feature) {
-    constexpr int opensAt = 1030;
-    const bool open = FunManager::IsOpen(feature);
-    if (!open) GameNotice::ShowNotcie(opensAt, FunManager::GetOpenLevel(feature));
-    return open;
 }
 
 void BagItemPanel::askCount(const ItemInfo& item, Counted counted) {
@@ -54,7 +47,7 @@ void BagItemPanel::OnClickUseItem() {
     const ItemInfoPtr item = shown_.item;
     if (!canClick || !item) return;
     if (item->ConfigId() == GameParamData::Instance.partnerCoin) {
-        if (IsAwayFromRoaming() && IsOpenOrTell(FunType::pubshop)) Door::OpenPartnerShop(tavernPage);
+        if (IsAwayFromRoaming() && CheckUnlocked(FunType::pubshop)) Door::OpenPartnerShop(tavernPage);
     } else if (item->ConfigId() == voucher) {
         askCount(*item);
     } else if (item->ConfigId() == transferScroll) {

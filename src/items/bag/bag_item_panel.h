@@ -68,8 +68,7 @@ private:
     bool canClick = false;  // an action clears it until the panel is drawn anew, so no request goes twice
 };
 
-// These tell the player why not.
+// If not, the player is told why.
 bool IsAwayFromRoaming();
-bool IsOpenOrTell(FunType feature);
 
 }  // namespace game

@@ -10,6 +10,7 @@
 #include "items/cards/search_card_window.h"
 #include "kit/currency/currency_tip_window.h"
 #include "kit/currency/currency_window.h"
+#include "kit/unlocks.h"
 #include "net/network_manager.h"
 #include "player/fun_manager.h"
 #include "schema/gear.wire.h"
@@ -215,7 +216,7 @@ void BagWindow::showHighlight() {
 
 static bool mayShop(FunType feature) {
     GameUtils::PlaySound("click");
-    return IsOpenOrTell(feature) && IsAwayFromRoaming();
+    return CheckUnlocked(feature) && IsAwayFromRoaming();
 }
 
 void BagWindow::OnClickRechargePartner() {

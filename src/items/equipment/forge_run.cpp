@@ -3,6 +3,7 @@
 #include "doors/items.h"
 #include "engine/base/clock.h"
 #include "items/equipment/forge_windows.h"
+#include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "model/item/equip_item_info.h"
 #include "player/player_requests.h"
@@ -52,7 +53,7 @@ void ForgeRun::Abandon() {
 }
 
 ForgeRun::Refusal ForgeRun::refusal(const EquipItemInfo& equip, bool showSource) const {
-    constexpr int levelTooLow = 1030, materialMissing = 3022, notAtCap = 3185;
+    constexpr int materialMissing = 3022, notAtCap = 3185;
     const TeamManager& team = *TeamManager::Instance;
     if (isForge && !equip.IsMaxForge()) {
         GameNotice::ShowNotcie(notAtCap);
@@ -60,10 +61,7 @@ ForgeRun::Refusal ForgeRun::refusal(const EquipItemInfo& equip, bool showSource)
     }
     const EquipData* step = isForge ? equip.NextUpData() : equip.NextForgeData();
     if (!step) return Refusal::NoStep;
-    if (const int level = isForge ? equip.UpNeedLevel() : equip.ForgeNeedLevel(); level > team.Level()) {
-        GameNotice::ShowNotcie(levelTooLow, level);
-        return Refusal::Level;
-    }
+    if (!CheckLevel(isForge ? equip.UpNeedLevel() : equip.ForgeNeedLevel())) return Refusal::Level;
     if (!isForge && team.Gold() < step->needGold) {
         GameUtils::OnCurrencyNotEnough(AttributeName::gold);
         return Refusal::Goods;

@@ -2,19 +2,19 @@
 
 #include "content/language_manager.h"
 #include "items/equipment/forge_run.h"
+#include "kit/unlocks.h"
 #include "model/item/equip_item_info.h"
 #include "model/rows.h"
 #include "player/team_manager.h"
 #include "schema/tables/gear_rows.wire.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
 
 namespace forge_target {
 
-constexpr int levelTooLow = 1030, fastFromLevel = 40;
+constexpr int fastFromLevel = 40;
 
 int levelOf(const engine::ui::Node& button) { return std::atoi(button.name().c_str()); }
 
@@ -56,18 +56,14 @@ void ForgeConfirmWindow::OnClickLevel(Node& button) {
     GameUtils::PlaySound("click");
     const int target = forge_target::levelOf(button);
     if (target == level || reached() >= target) return;
-    if (const int needed = forge_target::playerLevelFor(target / 3); needed > TeamManager::Instance->Level())
-        return GameNotice::ShowNotcie(forge_target::levelTooLow, needed);
+    if (!CheckLevel(forge_target::playerLevelFor(target / 3))) return;
     level = target;
     RefreshUI(false);
 }
 
 void ForgeConfirmWindow::OnShowBoardChange() {
     GameUtils::PlaySound("ui_toggle");
-    if (TeamManager::Instance->Level() < forge_target::fastFromLevel) {
-        mTogNotice->setQuietly(false);
-        return GameNotice::ShowNotcie(forge_target::levelTooLow, forge_target::fastFromLevel);
-    }
+    if (!CheckLevel(forge_target::fastFromLevel)) return mTogNotice->setQuietly(false);
     ForgeRun::fastSpeed = mTogNotice->value();
 }
 

@@ -17,6 +17,7 @@
 #include "doors/tavern.h"
 #include "doors/tower.h"
 #include "engine/base/clock.h"
+#include "kit/unlocks.h"
 #include "model/item/item_info.h"
 #include "player/explore_state.h"
 #include "player/fun_manager.h"
@@ -165,12 +166,12 @@ ShopCaption CaptionOfShop(ShopType shop, bool available) {
 }
 
 void GoToShop(ShopType shop, const ItemInfo& item) {
-    constexpr int notYet = 42, opensAt = 1030;
+    constexpr int notYet = 42;
     const ShopSource& source = sourceOf(shop);
     if (!source.jump) return;
-    if (FunManager::IsOpen(source.feature) || source.locked == ShopSource::Locked::ByItself) return source.jump(item);
-    if (source.locked == ShopSource::Locked::NotYet) return GameNotice::ShowNotcie(notYet);
-    GameNotice::ShowNotcie(opensAt, FunManager::GetOpenLevel(source.feature));
+    if (source.locked == ShopSource::Locked::NotYet && !FunManager::IsOpen(source.feature))
+        return GameNotice::ShowNotcie(notYet);
+    if (source.locked == ShopSource::Locked::ByItself || CheckUnlocked(source.feature)) source.jump(item);
 }
 
 void AwaitShops(engine::Subscriptions& into, std::function<int()> itemConfig) {

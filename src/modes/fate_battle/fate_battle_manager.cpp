@@ -15,19 +15,7 @@ namespace game {
 namespace {
 
 const GameDataEntry<FateBattleManager> fateBattleEntry{"FateBattleManager"};
-
-// The server need not name its monsters' side.
-std::string fateOpponentName(const std::string& name) {
-    constexpr int fateBattleName = 64801;
-    return name.empty() ? LanguageManager::GetLanguage(fateBattleName) : name;
-}
-
-void describeFateWar(BattleKind& kind) {
-    kind.opponentName = fateOpponentName;
-    kind.opponentNameInStatistics = [](const std::string& name, bool) { return fateOpponentName(name); };
-}
-
-const BattleKindEntry fateWarKind{BattleType::fatewar, describeFateWar};
+const BattleKindEntry fateWarKind{BattleType::fatewar, [](BattleKind&) {}};
 
 FateBuffs offeredBy(const FateBattleCopyData* copy) {
     std::vector<int> ids;

@@ -62,7 +62,7 @@ void JiaLanManager::Clear() {
 
 void JiaLanManager::OpenJiaLan(JiaLanPageType type) {
     NeedOpenPage = type;
-    if (!FunManager::IsOpen(CityUIType::jialan)) return void(CheckLevel(FunManager::GetOpenLevel(CityUIType::jialan)));
+    if (!CheckUnlocked(CityUIType::jialan)) return;
     isQuery ? actionQueryJialan() : JiaLanQuery();
 }
 

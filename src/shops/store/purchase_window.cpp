@@ -8,7 +8,7 @@
 #include "doors/shops.h"
 #include "figures/preview_utils.h"
 #include "kit/currency/currency_window.h"
-#include "player/fun_manager.h"
+#include "kit/unlocks.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/common.wire.h"
@@ -131,11 +131,9 @@ void PurchaseWindow::RefreshUI() {
 }
 
 void PurchaseWindow::ChangePage(PurchaseWndType page) {
-    constexpr int opensAtLevel = 1030;
     GameUtils::PlaySound("page");
     if (page == mPurchaseWndType) return;
-    if (page == PurchaseWndType::clothes && !FunManager::IsOpen(FunType::clothes))
-        return GameNotice::ShowNotcie(opensAtLevel, FunManager::GetOpenLevel(FunType::clothes));
+    if (page == PurchaseWndType::clothes && !CheckUnlocked(FunType::clothes)) return;
     mPurchaseWndType = page;
     RefreshUI();
 }

@@ -3,13 +3,13 @@
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
 #include "kit/heroes/hero_facts.h"
+#include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
 #include "player/explore_state.h"
 #include "player/team_manager.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -99,8 +99,7 @@ void ExploreInclinationPage::OnChooseCareer(int career) {
 }
 
 void ExploreInclinationPage::OnClickPartner(const PartnerData& hero) {
-    constexpr int noticeLevel = 1030;
-    if (IsLockedForExpeditions(hero)) return GameNotice::ShowNotcie(noticeLevel, hero.exploreNeedLevel);
+    if (!CheckLevel(hero.exploreNeedLevel)) return;
     if (!std::erase(limitList, hero.id)) {
         const auto rival = std::ranges::find_if(limitList, [&](int id) {
             const auto* other = row<PartnerData>(id);

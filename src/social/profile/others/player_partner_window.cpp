@@ -8,6 +8,7 @@
 #include "doors/social.h"
 #include "figures/preview_utils.h"
 #include "kit/heroes/hero_facts.h"
+#include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "model/hero/stat_texts.h"
 #include "model/item/equip_item_info.h"
@@ -15,7 +16,6 @@
 #include "model/rows.h"
 #include "model/skill/ability_info.h"
 #include "model/skill/skill_info.h"
-#include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "player/window_memory.h"
 #include "schema/tables/hero_rows.wire.h"
@@ -176,11 +176,8 @@ void PlayerPartnerWindow::OnClickFenXiang() {
 }
 
 void PlayerPartnerWindow::OnClickRank() {
-    constexpr int noticeLevel = 1030;
     GameUtils::PlaySound("click");
-    if (!FunManager::IsOpen(FunType::rank))
-        return GameNotice::ShowNotcie(noticeLevel, FunManager::GetOpenLevel(FunType::rank));
-    Door::OpenHeroRanks(msg.config);
+    if (CheckUnlocked(FunType::rank)) Door::OpenHeroRanks(msg.config);
 }
 
 void PlayerPartnerWindow::OnClickRecommend() {

@@ -5,11 +5,10 @@
 #include "core/game_setting.h"
 #include "doors/social.h"
 #include "figures/preview_utils.h"
-#include "player/fun_manager.h"
+#include "kit/unlocks.h"
 #include "social/ranks/rank_manager.h"
 #include "social/ranks/views/service_rows.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -118,8 +117,7 @@ void RankWindow::OnClickCross(Node& button) {
     GameUtils::PlaySound("page");
     const int scope = TouchListener::of(button).param<int>();
     if (scope == cross) return;
-    if (scope == 1 && !FunManager::IsOpen(FunType::NewBieLevel))
-        return GameNotice::ShowNotcie(1030, FunManager::GetOpenLevel(FunType::NewBieLevel));
+    if (scope == 1 && !CheckUnlocked(FunType::NewBieLevel)) return;
     cross = scope;
     load();
 }
