@@ -22,6 +22,7 @@ KorBuffImpact* KorBuffUser::AddBuff(KorSoldier* creater, int32_t buffID, int32_t
         buff = GetBuffImp(*data, creater);
         if (!buff) return nullptr;
         buffImps.add(buff, data->buffType);
+        feltTypes.add(data->buffType);
     }
 
     int32_t now = buff->Overlying(), most = buff->MaxOverlying(), added = 0;
@@ -51,6 +52,7 @@ void KorBuffUser::removeStacks(KorBuffImpact* buff, int32_t count, KorDamage& wd
         needRevertbuffImps.add(buff);
         buff->OnBuffRemove(wd, info);
         buffImps.remove(buff, [](const KorBuffImpact* b) { return b->buffType(); });
+        noteFeltTypes();
     }
     BuffChange change{this, asSoldier(), buff, false, wd, info, cause};
     OnBuffChange(change);
@@ -108,6 +110,16 @@ void KorBuffUser::RevertBuffs() {
     needRevertbuffImps.clear();
 }
 
+void KorBuffUser::forgetBuffs() {
+    buffImps.clear();
+    noteFeltTypes();
+}
+
+void KorBuffUser::noteFeltTypes() {
+    feltTypes = buffImps.heldTypes();
+    feltTypes.add(endingTypes);
+}
+
 KorBuffUser::Action::Action(KorBuffUser& u) : user(u), inside(u.mbActionPerAction), outerTypes(u.endingTypes) {
     if (inside) outer = std::exchange(u.actionBuffImps, List<KorBuffImpact*>(u.combat().memory()));
     u.mbActionPerAction = true;
@@ -118,11 +130,13 @@ KorBuffUser::Action::Action(KorBuffUser& u) : user(u), inside(u.mbActionPerActio
             u.actionBuffImps.add(b);
             u.endingTypes.add(b->buffType());
         }
+    u.noteFeltTypes();
 }
 
 KorBuffUser::Action::~Action() {
     user.mbActionPerAction = inside;
     user.endingTypes = outerTypes;
+    user.noteFeltTypes();
     if (inside) user.actionBuffImps = std::move(outer);
 }
 

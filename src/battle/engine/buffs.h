@@ -45,7 +45,7 @@ public:
     };
 
     bool HasBuff(int32_t buffID) const { return GetBuffImpactByConifg(buffID); }
-    bool HasBuff(BuffType type) const { return buffImps.has(type) || endingTypes.has(type); }
+    [[gnu::always_inline]] bool HasBuff(BuffType type) const { return feltTypes.has(type); }
     bool HasBuff(BuffClass c) const;
     KorBuffImpact* GetBuffImpact(int64_t id) const;
     KorBuffImpact* GetBuffImpact(BuffType type) const;
@@ -68,15 +68,19 @@ public:
     virtual bool CanAddBuff(BuffGate&) { return true; }
 
 protected:
+    void forgetBuffs();  // nobody is told
+
     KorCombat* winCombat = nullptr;
 
 private:
     template <class Test> List<KorBuffImpact*> select(Test test) const;
     List<KorBuffImpact*> removeAll(List<KorBuffImpact*> list, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
     void removeStacks(KorBuffImpact* buff, int32_t count, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
+    void noteFeltTypes();
 
     bool mbActionPerAction = false;
     Flags<BuffType, buffTypeCount> endingTypes;  // of actionBuffImps, while it acts
+    Flags<BuffType, buffTypeCount> feltTypes;    // those and the held ones: every search asks them of every fighter
 };
 
 }  // namespace Korvane

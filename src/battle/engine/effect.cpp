@@ -137,14 +137,16 @@ void KorAbilityImpact::fired() { battle->tellHost(&KorListener::actionAbilityTri
 
 int32_t KorBuffImpact::GetConfigParam(ParamType p) const {
     int32_t own = buffData->paramSet.GetAttributeValue(p);
-    return mCreater ? wrapAdd(own, mCreater->GetBuffExConfigParam(BuffID(), p)) : own;
+    if (!mCreater || mCreater->exbuffs.empty()) return own;
+    return wrapAdd(own, mCreater->GetBuffExConfigParam(BuffID(), p));
 }
 
 AttributeProtectSet KorBuffImpact::GetConfigPropertySet() const {
     AttributeProtectSet all;
     if (int32_t set = cfg(propertyParam); set > 0)
         if (const AttributeProtectSet* own = battle->host.GetPropertySet(set)) all = *own;
-    if (mCreater) all.AddAttributeProtectSet(mCreater->GetBuffExConfigPropertySet(BuffID()));
+    if (mCreater && !mCreater->exbuffs.empty())
+        all.AddAttributeProtectSet(mCreater->GetBuffExConfigPropertySet(BuffID()));
     return all;
 }
 

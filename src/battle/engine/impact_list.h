@@ -73,13 +73,15 @@ public:
     void clear() { effects.clear(), forget(); }
     bool holds(Effect* e) const { return effects.has(e); }
 
-    bool has(Type type) const { return types.has(type); }
+    [[gnu::always_inline]] bool has(Type type) const { return types.has(type); }
+    const Flags<Type, typeCount>& heldTypes() const { return types; }
     template <auto hook> bool cares() const { return listeners[static_cast<size_t>(HookName<hook>::value)] != 0; }
 
     // Walks the live list by index: an effect added on the way is reached, and after a removal at or before the
     // present place its successor is passed over. `visit(effect)` answers true to end the walk.
     template <auto hook, class Visit> bool walk(Visit visit) const {
         constexpr Hook h = HookName<hook>::value;
+        if (!cares<hook>()) return false;
         for (int32_t i = 0; (i = listener(h, i)) < size(); ++i) {
             noteCall(effects[i]);
             if (visit(effects[i])) return true;
@@ -107,13 +109,10 @@ public:
     }
 
     // The sum of a stat over all effects. Their own sets are added up only after one of them changed.
-    int32_t stat(KorSoldier* s, PropertyType type, SoldierPropertyType part) {
+    [[gnu::always_inline]] int32_t stat(KorSoldier* s, PropertyType type, SoldierPropertyType part) {
         if (stale) addUp();
         int32_t total = sums.GetAttributeValue(type);
-        if (asks)
-            walk<&KorImpact::GetProperty>(
-                [&](Effect* e) { return total = wrapAdd(total, e->GetProperty(s, type, part)), false; });
-        return total;
+        return asks ? wrapAdd(total, ask(s, type, part)) : total;
     }
 
     bool stale = true;  // set by the effects' stat sets
@@ -124,7 +123,7 @@ private:
     static constexpr int32_t last = 31;
     static bool cares(const Effect* e, Hook h) { return e->impactClass->hooks.has(h); }
     // The first that cares, from `i` on.
-    int32_t listener(Hook h, int32_t i) const {
+    [[gnu::always_inline]] int32_t listener(Hook h, int32_t i) const {
         if (i <= last) {
             uint32_t rest = listeners[static_cast<size_t>(h)] >> i;
             if (!rest) return size();
@@ -141,6 +140,9 @@ private:
         stale = true;
     }
     void forget() { listeners.fill(0), types = {}, stale = true; }
+    [[gnu::noinline]] int32_t ask(KorSoldier* s, PropertyType type, SoldierPropertyType part) const {
+        return sum<&KorImpact::GetProperty>(s, type, part);
+    }
     [[gnu::noinline]] void addUp() {  // rare, while stat() is read all the time
         stale = false;
         asks = cares<&KorImpact::GetProperty>();

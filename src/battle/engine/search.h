@@ -16,7 +16,7 @@ struct Area {
 
     explicit Area(const KorCombat& c) : bottom(c.mapRowCount - 1), right(c.mapColCount - 1) {}
     // Within a distance of a cell, which may lie outside.
-    Area(const KorCombat& c, int32_t row, int32_t col, int32_t range) : Area(c) {
+    [[gnu::always_inline]] Area(const KorCombat& c, int32_t row, int32_t col, int32_t range) : Area(c) {
         range = std::clamp(range, -1, maxCells);
         top = std::max(row - range, top), bottom = std::min(row + range, bottom);
         left = std::max(col - range, left), right = std::min(col + range, right);

@@ -156,7 +156,7 @@ public:
 
     // ---- What it has and is (soldier_states.cpp)
 
-    bool HasAbility(AbilityType type) const { return abilityImps.has(type); }
+    [[gnu::always_inline]] bool HasAbility(AbilityType type) const { return abilityImps.has(type); }
     bool HasUseSkillAddDunAbility() const;
     // The first of a class or type; null while abilities are not in effect.
     template <class T> T* GetAbilityImpact() const {
@@ -201,16 +201,21 @@ public:
     }
     KorSoldier* GetBestSoldierByProperty(SoldierCamp camp, PropertyType type, int32_t distance);
 
-    bool IsLingTi() const { return HasBuff(BuffType::SiGe) || HasBuff(BuffType::WangQu); }  // spirit body
-    bool IsDie() const { return hp <= 0 && !IsLingTi(); }
-    bool isGone() const;    // dead for good and off the grid: past all healing. Only a revival brings it back
-    bool CanFind() const {  // takes part in the battle
+    // These few are asked millions of times, in a unit so large that the compiler stops inlining by itself.
+    [[gnu::always_inline]] bool IsLingTi() const {  // spirit body
+        return HasBuff(BuffType::SiGe) || HasBuff(BuffType::WangQu);
+    }
+    [[gnu::always_inline]] bool IsDie() const { return hp <= 0 && !IsLingTi(); }
+    bool isGone() const;  // dead for good and off the grid: past all healing. Only a revival brings it back
+    [[gnu::always_inline]] bool CanFind() const {  // takes part in the battle
         return !IsDie() && !HasBuff(BuffType::YiJieZhiMen) && !HasAbility(AbilityType::Obstacle);
     }
-    bool AbilityEffect() const {  // its abilities act
+    [[gnu::always_inline]] bool AbilityEffect() const {  // its abilities act
         return !HasBuff(BuffType::MinMie) && !HasBuff(BuffType::YiJieZhiMen) && !HasBuff(BuffType::BugEgg);
     }
-    bool IsYinShen() const;  // invisible
+    [[gnu::always_inline]] bool IsYinShen() const {  // invisible
+        return buffImps.cares<&KorImpact::IsYinShen>() && hiddenByBuff();
+    }
     bool CanBeAttack() const { return !HasAbility(AbilityType::Obstacle) && !IsYinShen(); }
     bool CanAttackTargetSoldier(const KorSoldier* target) const;
     bool CanGoTurn() const;
@@ -365,7 +370,9 @@ public:
     void OnBearSP(DamageStep& s);
     void OnSPChange(ShieldChange& c);
     void OnPoDun(DamageStep& s);
-    void OnSoldierHpChange(DamageStep& s);
+    void OnSoldierHpChange(DamageStep& s) {
+        if (cares<&KorImpact::OnSoldierHpChange>() && !IsDie()) tell<&KorImpact::OnSoldierHpChange>(s);
+    }
     void OnCombatSoldierDie(Death& d) { tell<&KorImpact::OnCombatSoldierDie>(d); }
 
     void OnMove(Move& m);
@@ -406,6 +413,7 @@ private:
 
     Runaway& guard() const;
 
+    template <auto hook> bool cares() const { return abilityImps.cares<hook>() || buffImps.cares<hook>(); }
     template <auto hook, class... Args> void tellAbilities(Args&&... args) {
         if (abilityImps.cares<hook>() && AbilityEffect()) abilityImps.tell<hook>(guard(), args...);
     }
@@ -418,6 +426,7 @@ private:
         return buffImps.cares<hook>() && CanFind() ? wrapAdd(total, buffImps.sum<hook>(args...)) : total;
     }
     template <auto hook> bool prohibited() const;
+    bool hiddenByBuff() const;
 
     void takeExBuff(const ParamSet& config);
     KorAbilityImpact* makeAbility(const KorAbilityData& data, const KorAbilityImpact* like);

@@ -172,10 +172,6 @@ void KorSoldier::OnPoDun(DamageStep& s) {
     for (int32_t i = held.size(); i-- > 0 && !guard().stopped;) held[i]->OnPoDun(s);
 }
 
-void KorSoldier::OnSoldierHpChange(DamageStep& s) {
-    if (!IsDie()) tell<&KorImpact::OnSoldierHpChange>(s);
-}
-
 // ---- Moves and cells
 
 void KorSoldier::OnMove(Move& m) {

@@ -25,7 +25,7 @@ int32_t KorSoldier::GetPartProperty(PropertyType type, SoldierPropertyType part)
     return total;
 }
 
-int32_t KorSoldier::GetProperty(PropertyType type, SoldierPropertyType part) {
+[[gnu::flatten]] int32_t KorSoldier::GetProperty(PropertyType type, SoldierPropertyType part) {
     int32_t value = GetPartProperty(type, part);
     if (PropertyType rate = GetRateKorAttribute(type); rate != PropertyType::None)
         value = wrapAdd(value, points(GetPartProperty(rate, part), value));

@@ -160,7 +160,7 @@ void KorSoldier::GetTargetSkillImpacts(KorSoldier* target) {
 
 void KorSoldier::GetTargetBuffImpacts(KorSoldier* target, KorBaseInfo& info) {
     for (KorBuffImpact* b : buffImps) combat().leave(b);
-    buffImps.clear();
+    forgetBuffs();
     for (int32_t i = 0; i < target->buffImps.size(); ++i) {
         const KorBuffImpact* b = target->buffImps[i];
         if (b->buffType() == BuffType::Transforming) continue;

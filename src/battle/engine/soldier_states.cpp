@@ -84,7 +84,7 @@ KorAbilityImpact* KorSoldier::GetTeamOnlyAbility(AbilityType type) const {
     KorSoldier* first = nullptr;
     int32_t speed = 0;
     for (KorSoldier* s : side()->soldiers) {
-        if (s->IsDie() || !s->HasAbility(type) || !s->AbilityEffect()) continue;
+        if (!s->HasAbility(type) || s->IsDie() || !s->AbilityEffect()) continue;
         int32_t its = s->GetProperty(PropertyType::Speed);
         if (!first || its > speed || (its == speed && s->soldierID < first->soldierID)) first = s, speed = its;
     }
@@ -174,9 +174,7 @@ template <auto hook> bool KorSoldier::prohibited() const {
     return buffImps.anyTrue<hook>();
 }
 
-bool KorSoldier::IsYinShen() const {
-    return buffImps.cares<&KorImpact::IsYinShen>() && CanFind() && buffImps.anyTrue<&KorImpact::IsYinShen>();
-}
+bool KorSoldier::hiddenByBuff() const { return CanFind() && buffImps.anyTrue<&KorImpact::IsYinShen>(); }
 
 bool KorSoldier::CanAttackTargetSoldier(const KorSoldier* target) const {
     if (!target || !target->CanFind() || target->IsYinShen()) return false;
@@ -186,7 +184,7 @@ bool KorSoldier::CanAttackTargetSoldier(const KorSoldier* target) const {
 
 bool KorSoldier::CanGoTurn() const { return CanFind() && !IsObstacle() && !prohibited<&KorImpact::ProhibitGoTurn>(); }
 
-bool KorSoldier::CanUseSkill() const {
+[[gnu::flatten]] bool KorSoldier::CanUseSkill() const {
     return CanFind() && !IsLingTi() && !IsObstacle() && !prohibited<&KorImpact::ProhibitUseSkill>();
 }
 

@@ -172,7 +172,7 @@ void KorTeam::noteLentStats() {
             if (b->propertySet.GetAttributeValue(PropertyType{i}) != 0) lent.add(PropertyType{i});
 }
 
-int32_t KorTeam::shareOfBuffs(KorSoldier* s, PropertyType type) {
+[[gnu::noinline]] int32_t KorTeam::shareOfBuffs(KorSoldier* s, PropertyType type) {
     int32_t total = 0;
     auto add = [&](KorBuffImpact* b) {
         int32_t own = b->GetProperty(s, type, SoldierPropertyType::all);

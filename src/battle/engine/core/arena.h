@@ -29,7 +29,7 @@ public:
     Arena& operator=(const Arena&) = delete;
     ~Arena();
 
-    void* take(size_t bytes, size_t align) {
+    [[gnu::always_inline]] void* take(size_t bytes, size_t align) {
         uintptr_t at = (next + align - 1) & ~(align - 1);
         if (at + bytes > end) return takeFromNewChunk(bytes, align);
         next = at + bytes;
@@ -115,7 +115,7 @@ public:
         }
         room = larger;
     }
-    T& add(T item) {
+    [[gnu::always_inline]] T& add(T item) {
         if (count == room) reserve(count + 1);
         return *new (items + count++) T(std::move(item));
     }

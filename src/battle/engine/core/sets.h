@@ -28,7 +28,8 @@ public:
     }
     constexpr int32_t& operator[](Key key) { return values[at(key)]; }
     void AddAttributeProtectSet(const ValueSet& other) {
-        for (int32_t i = 0; i < count; ++i) values[i] = wrapAdd(values[i], other.values[i]);
+        const auto more = other.values;  // can't overlap with its own, so several are added at a time
+        for (int32_t i = 0; i < count; ++i) values[i] = wrapAdd(values[i], more[i]);
     }
     void Clear() { values.fill(0); }
 
@@ -52,7 +53,9 @@ using ParamSet = ValueSet<ParamType, paramTypeCount>;
 template <class E, int32_t count> class Flags {
 public:
     constexpr void add(E e) { words[at(e) / 64] |= uint64_t{1} << at(e) % 64; }
-    constexpr bool has(E e) const { return at(e) < count && (words[at(e) / 64] >> at(e) % 64 & 1); }
+    [[gnu::always_inline]] constexpr bool has(E e) const {
+        return at(e) < count && (words[at(e) / 64] >> at(e) % 64 & 1);
+    }
     constexpr void add(const Flags& other) {
         for (size_t i = 0; i < words.size(); ++i) words[i] |= other.words[i];
     }
