@@ -43,6 +43,21 @@ static void wholeBattles() {
     report("memory", double(allocated - before) / 1e6, "MB");
 }
 
+// The same teams with their own hit points: fighters fall, and most battles are decided before the last round.
+static void decidedBattles() {
+    constexpr int count = 1000;
+    const RandomTables tables(1);
+    int64_t rounds = 0;
+    const double start = threadMs();
+    for (int i = 0; i < count; ++i) {
+        RandomBattle battle(i, tables, tables, {});
+        battle.play();
+        rounds += battle.combat.combatRound;
+    }
+    report("decided_battles", count / (threadMs() - start) * 1000, "per_second");
+    report("decided_rounds", double(rounds) / count, "per_battle");
+}
+
 struct Cares : KorAbilityImpact {
     void OnDodge(Hurt&) override { ++run(intParam); }
 };
@@ -94,6 +109,7 @@ static void oneFighter() {
 
 int main() {
     wholeBattles();
+    decidedBattles();
     oneFighter();
     return 0;
 }

@@ -1,5 +1,6 @@
 // The first opening of each window that a walk shows, with its data and without drawing: from the moment its layout is
 // asked for to the end of that frame. Each walk has a process of its own, so nothing is warm from the one before.
+// Windows that come up behind the loading screen share their frame with a whole scene, and are left out.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -8,6 +9,7 @@
 #include "engine/scene/world.h"
 #include "engine/ui/view.h"
 #include "sample/walks/support/walk.h"
+#include "start/stage/loading_window.h"
 
 namespace {
 
@@ -21,7 +23,7 @@ void timeOpenings(sample::Walk::Make make, std::FILE* out) {
     double start = 0;
     const auto walk = make();
     ui::setLayoutSource([&](std::string_view view) {
-        if (opening.empty() && namesWindow(view)) {
+        if (opening.empty() && namesWindow(view) && !walk->opened<game::LoadingWindow>()) {
             opening = view;
             start = threadMs();
         }

@@ -76,8 +76,9 @@ private:
     // The first entry of that name with one of these endings; all of them when none is given.
     std::optional<Found> find(std::string_view asset, std::initializer_list<std::string_view> endings) const {
         for (const std::string& entry : archive_.names()) {
+            if (!entry.starts_with(asset)) continue;
             const std::size_t dot = ending(entry);
-            if (std::string_view(entry).substr(0, dot) != asset) continue;
+            if (dot != asset.size()) continue;
             const std::string_view end = std::string_view(entry).substr(dot);
             if (endings.size() && std::find(endings.begin(), endings.end(), end) == endings.end()) continue;
             if (auto bytes = archive_.read(entry)) return Found{name() + "/" + entry, std::move(*bytes)};
