@@ -43,7 +43,7 @@ static void wholeBattles() {
     report("memory", double(allocated - before) / 1e6, "MB");
 }
 
-// The same teams with their own hit points: fighters fall, and most battles are decided before the last round.
+// The same teams with their own hit points: fighters fall, and many battles are decided before the last round.
 static void decidedBattles() {
     constexpr int count = 1000;
     const RandomTables tables(1);

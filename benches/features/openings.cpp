@@ -7,6 +7,7 @@
 #include "benches/measure.h"
 #include "engine/assets/package.h"
 #include "engine/scene/world.h"
+#include "engine/ui/paint.h"
 #include "engine/ui/view.h"
 #include "sample/walks/support/walk.h"
 #include "start/stage/loading_window.h"
@@ -17,10 +18,21 @@ bool namesWindow(std::string_view view) {
     return view.ends_with("Window") || view.ends_with("WIndow") || view.ends_with("Wnd");
 }
 
+// Painting a stand-in takes far longer than all else in an opening, and is no work of the product.
+std::optional<ui::SpritePicture> blankSprite(std::string_view, std::string_view name) {
+    const ui::SpritePicture standIn = ui::standIn(name);
+    auto blank = std::make_shared<engine::Texture>();
+    blank->width = standIn.width;
+    blank->height = standIn.height;
+    blank->pixels.resize(std::size_t(standIn.width * standIn.height) * 4);
+    return ui::spriteOf(std::move(blank), standIn.border);
+}
+
 // Writes a line for each opening: window, milliseconds.
 void timeOpenings(sample::Walk::Make make, std::FILE* out) {
     std::string opening;
     double start = 0;
+    ui::setSpriteSource(blankSprite);
     const auto walk = make();
     ui::setLayoutSource([&](std::string_view view) {
         if (opening.empty() && namesWindow(view) && !walk->opened<game::LoadingWindow>()) {
