@@ -19,10 +19,19 @@ float pitch(int step) { return 220 * std::exp2(float(step) / 12); }  // half ton
 void ring(Samples& into, float start, float length, float frequency, float loud) {
     const std::size_t first = std::size_t(start * rate), count = std::size_t(length * rate);
     if (into.size() < first + count) into.resize(first + count);
+    // A tune is made while its window opens, so the wave is turned and faded step by step: no sine for each sample.
+    const double step = 2 * std::numbers::pi * frequency / rate, stepSin = std::sin(step), stepCos = std::cos(step);
+    const double fading = std::exp(-4.0 / rate / length);
+    double sine = 0, cosine = 1, level = loud;
+    float* const samples = into.data() + first;
     for (std::size_t i = 0; i < count; ++i) {
-        const float t = float(i) / rate, turn = 2 * std::numbers::pi_v<float> * frequency * t;
-        const float shape = std::min(t * 200, 1.f) * std::exp(-4 * t / length) * std::min(1.f, (length - t) * 40);
-        into[first + i] += loud * shape * (std::sin(turn) + 0.3f * std::sin(2 * turn) + 0.1f * std::sin(3 * turn));
+        const float t = float(i) / rate, rise = t * 200, fall = (length - t) * 40;
+        const double overtones = 0.3 * 2 * cosine + 0.1 * (3 - 4 * sine * sine);  // of twice and thrice the pitch
+        samples[i] += (rise < 1 ? rise : 1) * (fall < 1 ? fall : 1) * float(level * sine * (1 + overtones));
+        const double next = sine * stepCos + cosine * stepSin;
+        cosine = cosine * stepCos - sine * stepSin;
+        sine = next;
+        level *= fading;
     }
 }
 

@@ -86,6 +86,7 @@ Texture drawIcon(std::uint32_t hash) {
         const Vec2 middle = Vec2(size / 2) + shift;
         const auto inside = [=](Vec2 p) {
             const Vec2 q = p - middle;
+            if (glm::length(q) > 24) return 1.0f;  // beyond every sign
             switch (hash >> 9 & 7) {
                 case 0: return glm::length(q) - 15;
                 case 1: return toStar(q, 5, 19, 0.5f);
