@@ -126,7 +126,9 @@ const Answer<NFMsg::GraduateReq> graduate([](Session& session, const NFMsg::Grad
         for (const auto& [id, one] : relations)
             if (place.partnerid == heroLentBy(id).id)
                 own.fighters.push_back({.hero = heroLentBy(id), .cell = place.pos});
-    fight(session, {.combat = combat, .first = own, .second = mobSide(combat)},
+    Side test = mobSide(combat);
+    test.name = relations.at(request.teacher_id).name;
+    fight(session, {.combat = combat, .first = own, .second = test},
           [id = request.teacher_id](Session& session, const Outcome& outcome) {
               auto& relations = mentorsOf(session).relations;
               if (outcome.won && relations.contains(id)) {

@@ -1,3 +1,4 @@
+#include "engine/ui/canvas.h"
 #include "sample/standins/artwork.h"
 
 namespace sample {
@@ -8,8 +9,18 @@ static const Artwork communityArt{
     {"community/formations", art::brooch(Glyph::Swords, palette::coral, 96)},
     {"community/quiz", art::brooch(Glyph::Question, palette::violet, 96)},
     {"community/tier", art::brooch(Glyph::Star, palette::gold)},
-    {"community/right", art::brooch(Glyph::Star, palette::pine)},
     {"community/wrong", art::brooch(Glyph::Skull, palette::coral)},
+};
+
+static engine::Texture memberFrame(engine::Color color) {
+    return engine::ui::Canvas(64, 64).outline({2, 2, 60, 60}, 12, 4, color, color).done();
+}
+
+static const Artwork teamDungeonArt{
+    {"tdfb-kp1", art::plate(palette::bark, palette::gold)},
+    {"tdfb-kp2", art::plate(art::dusk, art::rim)},
+    {"tdfb-scd1-1", {64, 64, engine::Vec4(0), [] { return memberFrame(art::rim); }}},
+    {"tdfb-scd2-2", {64, 64, engine::Vec4(0), [] { return memberFrame(palette::gold); }}},
 };
 
 }  // namespace sample

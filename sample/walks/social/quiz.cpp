@@ -39,6 +39,17 @@ WALK(QuizOfTheWeek) {
     MUST_EQ(sent<NFMsg::QueryWeekQuestionReq>().size(), 1);
 }
 
+WALK(CommunityLeadsToTheGuides) {
+    tap("MainWindow/community");
+    for (const auto& [button, opens] : {std::pair("ways", "PlayPreviewWindow"),
+                                        {"guide", "IntroductionWindow"},
+                                        {"formations", "ArrayRecommendWindow"}}) {
+        tap(engine::join("TaolunWindow/", button));
+        tap(engine::join(opens, "/close"));
+    }
+    UNTIL(canTap("TaolunWindow/quiz"));
+}
+
 WALK(QuizHelpForAStranger) {
     server().clock.advance(60);
     tap("MainWindow/chat");
