@@ -11,7 +11,7 @@
 namespace sample {
 
 void Ways::take(const Way& way) {
-    if (std::set<std::string>{"Christmas", "YuanDan", "Ziji", "early-19"}.contains(way.name)) return;  // not built yet
+    if (way.name == "early-19") return;  // not built yet
     try {
         follow(way);
         goHome();
