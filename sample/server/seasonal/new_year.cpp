@@ -58,6 +58,11 @@ void settleBossFight(Session& session, const Outcome& outcome) {
     Stock stock(session);
     stock.add(AttributeName::yuandan_point, result.addjifen);
     result.rewarditem = stock.giveReward(outcome.won ? newYearBoss().killReward : newYearBoss().fightReward);
+    if (outcome.won) {
+        constexpr int contractSouls = 80, soulsForTheKill = 120;  // which the client promises besides
+        stock.give(contractSouls, soulsForTheKill);
+        result.rewarditem.push_back({.config = contractSouls, .num = soulsForTheKill});
+    }
     session.send(result);
 }
 

@@ -163,6 +163,7 @@ void Door::RefreshTrials() {
 }
 
 engine::Subscription Door::OnBraveLoaded(std::function<void()> then) {
+    if (!BraveManager::Instance) return {};
     return BraveManager::Instance->actionLoadBrave.add(std::move(then));
 }
 
