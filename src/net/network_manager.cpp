@@ -18,23 +18,25 @@ NetworkManager::NetworkManager() = default;
 NetworkManager::~NetworkManager() = default;
 
 bool NetworkManager::ConncetToServer(std::string_view address, int port) {
+    const bool again = pipe != nullptr;
     pipe.reset();  // its threads have ended, and what they reported says nothing about the new one
     networkmsg.clear();
     pipe = std::make_unique<TcpPipe>(address, port, [this](NetworkType state) {
         const std::lock_guard lock(statesMutex_);
         networkmsg.push_back(state);
     });
+    pipe->awaitsSignIn = again;
     pipe->Connect();
     return true;
 }
 
 void NetworkManager::DisconnectToServer() {
-    if (!pipe) return;
+    if (GetTraffic().changing && !Connected()) pipe.reset();  // else it would still succeed
     {
         const std::lock_guard lock(statesMutex_);
         networkmsg.clear();
     }
-    if (pipe->Connected()) pipe->Disconnect();
+    if (Connected()) pipe->Disconnect();
 }
 
 bool NetworkManager::Connected() const { return pipe && pipe->Connected(); }
@@ -76,17 +78,18 @@ void NetworkManager::send(std::string_view text) {
 }
 
 void NetworkManager::importantSend(const wire::Type& type, std::string text) {
-    if (ImprotantConnectCheck()) {
+    if (ImprotantConnectCheck() && !pipe->awaitsSignIn) {
         send(text);
         revCheckTab[++revCheckIndex] = std::move(text);
         SendMsgToServer(NFMsg::PingReq{.idx = revCheckIndex});
         return;
     }
+    if (std::ranges::any_of(revCheckTab, [&text](const auto& sent) { return sent.second == text; })) return;
     const auto sameKind = [&type](const auto& waiting) { return waiting.first == &type; };
     if (std::any_of(importentQueue.begin(), importentQueue.end(), sameKind)) return;
     importentQueue.emplace_back(&type, std::move(text));
     // Has the connection made anew. One that the server closed ends by itself, when its last messages are out.
-    if (Connected() && !pipe->Ended()) DisconnectToServer();
+    if (Connected() && !pipe->Ended() && !pipe->awaitsSignIn) DisconnectToServer();
 }
 
 void NetworkManager::OnPingBack(int index) { revCheckTab.erase(index); }
@@ -97,11 +100,16 @@ void NetworkManager::ResendImportentQueue() {
         if (!importentQueue.empty()) engine::error("Importent queue resend fail!");
         return;
     }
-    for (const auto& [index, text] : std::exchange(revCheckTab, {})) send(text);
-    for (const auto& [type, text] : std::exchange(importentQueue, {})) send(text);
+    pipe->awaitsSignIn = false;
+    for (const auto& [index, text] : revCheckTab) {  // kept until confirmed: this connection may break too
+        send(text);
+        SendMsgToServer(NFMsg::PingReq{.idx = index});
+    }
+    for (const auto& [type, text] : std::exchange(importentQueue, {})) importantSend(*type, text);
 }
 
 void NetworkManager::ForgetImportent() {
+    if (pipe) pipe->awaitsSignIn = false;
     revCheckTab.clear();
     importentQueue.clear();
 }

@@ -36,6 +36,8 @@ public:
     // Whether the connection could take a message right now.
     bool ImportantConnectCheck() const;
 
+    bool awaitsSignIn = false;  // it follows a lost one, and the server doesn't know the player yet
+
 private:
     void CheckConnect();
     void ThreadProcReceive();

@@ -1,5 +1,6 @@
 #include "start/game_data_manager.h"
 
+#include "core/sign_in_reset.h"
 #include "ui/notice/pop_queue.h"
 
 namespace game {
@@ -26,6 +27,7 @@ GameDataManager& GameDataManager::Instance() {
 std::span<const std::string_view> GameDataManager::Names() { return managers; }
 
 void GameDataManager::InitGameData() {
+    SignInReset::RunAll();
     for (const std::string_view name : managers) {
         const GameDataFactory* factory = GameDataFactory::find(name);
         if (factory) mListGameData_.emplace_back(factory->make())->Init();

@@ -15,6 +15,7 @@
 #include "core/timers.h"
 #include "engine/device/device_info.h"
 #include "engine/scene/world.h"
+#include "engine/ui/input.h"
 #include "net/msg_manager.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
@@ -153,6 +154,7 @@ void MainGame::OnKey(const std::string& key) {
 
 void MainGame::onPaused(bool paused) {
     if (paused) {
+        engine::ui::cancelTouches();  // nobody tells when these fingers go up
         if (PlayerStage::Instance) TeamManager::Instance->OnVpNoticficstion();
         NotificstionManager::SetNotification();
     } else {

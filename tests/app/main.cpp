@@ -2,6 +2,7 @@
 
 namespace game {
 void RegisterWalks();  // once they all have announced themselves
+void RegisterCuts();
 void ListWindows();
 }  // namespace game
 
@@ -9,5 +10,6 @@ int main(int count, char** words) {
     if (count == 2 && words[1] == std::string_view("--windows")) return game::ListWindows(), 0;
     testing::InitGoogleMock(&count, words);
     game::RegisterWalks();
+    game::RegisterCuts();
     return RUN_ALL_TESTS();
 }

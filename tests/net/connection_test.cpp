@@ -147,7 +147,11 @@ TEST_F(Connection, RequestsThatMustArrive) {
     connect();
     manager.ResendImportentQueue();
     EXPECT_EQ(id(peer.read()), "cPubShopBuy 1");
+    EXPECT_EQ(id(peer.read()), "cPing 2");
     EXPECT_EQ(id(peer.read()), "cPubShopBuy 2");
+    EXPECT_EQ(id(peer.read()), "cPing 3");
+    manager.OnPingBack(2);
+    manager.OnPingBack(3);
     manager.ResendImportentQueue();
     manager.SendMsgToServer(NFMsg::HeartReq{.idx = 1});
     EXPECT_EQ(id(peer.read()), "cHeart 1");

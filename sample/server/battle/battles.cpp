@@ -151,8 +151,11 @@ const Input<NFMsg::KorAotoCombatReq> battleAuto([](Battle& battle, std::int64_t 
 const Input<NFMsg::KorCombatGiveUpReq> battleSurrender([](Battle& battle, std::int64_t player, const auto&) {
     battle.combat.GiveUp(player);
 });
-const Input<NFMsg::KorCombatSyncReq> battleSync([](Battle& battle, std::int64_t, const auto&) {
-    battle.listener->send(battle.withTime(game::NewKorCombatSync(battle.combat)));
+const Answer<NFMsg::KorCombatSyncReq> battleSync([](Session& session, const NFMsg::KorCombatSyncReq&) {
+    if (const std::shared_ptr<Battle>& battle = session.player->of<OpenBattle>().battle)
+        session.send(battle->withTime(game::NewKorCombatSync(battle->combat)));
+    else
+        session.send(NFMsg::KorCombatErrorAck{});  // its end was lost with a connection
 });
 const Input<NFMsg::KorQuerySoldierReq> battleFighter([](Battle& battle, std::int64_t player, const auto& request) {
     battle.combat.QuerySoldierInfo(player, request.soldierid);

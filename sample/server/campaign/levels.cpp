@@ -97,8 +97,10 @@ const Answer<NFMsg::AdventureCombatReq> fightLevel([](Session& session, const NF
 });
 
 const Answer<NFMsg::AdventureResultReq> levelResult([](Session& session, const NFMsg::AdventureResultReq& report) {
-    auto& open = session.player->of<Campaign>().fight;
-    if (!open || open->id != report.id) return;  // a repeated report
+    Campaign& campaign = session.player->of<Campaign>();
+    if (campaign.results.contains(report.id)) return session.send(campaign.results[report.id]);
+    auto& open = campaign.fight;
+    if (!open || open->id != report.id) return;
     const Campaign::Fight fought = *std::exchange(open, std::nullopt);
     NFMsg::AdventureCombatResultAck result{.adventureId = fought.level, .win = report.win, .ishelp = fought.helped};
     if (report.win) {
@@ -114,7 +116,7 @@ const Answer<NFMsg::AdventureResultReq> levelResult([](Session& session, const N
         result.items = spoils.items;
         result.partners = spoils.heroes;
     }
-    session.send(result);
+    session.send(campaign.results[report.id] = result);
 });
 
 const Answer<NFMsg::AdventureSweepReq> sweep([](Session& session, const NFMsg::AdventureSweepReq& request) {

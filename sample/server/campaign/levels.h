@@ -14,7 +14,8 @@ struct Campaign {
         bool helped = false;  // by a borrowed hero
     };
     std::map<int, NFMsg::MsgAdventure> levels;
-    std::optional<Fight> fight;  // whose report is awaited
+    std::optional<Fight> fight;                                       // whose report is awaited
+    std::map<std::int64_t, NFMsg::AdventureCombatResultAck> results;  // by fight, for a report that comes again
 };
 
 }  // namespace sample

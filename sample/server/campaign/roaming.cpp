@@ -46,7 +46,8 @@ const Answer<NFMsg::RoamMapReq> actOnPoint([](Session& session, const NFMsg::Roa
 
 const Answer<NFMsg::RoamMapResultReq> pointResult([](Session& session, const NFMsg::RoamMapResultReq& report) {
     auto& roaming = session.player->of<Roaming>();
-    if (roaming.fighting == 0 || roaming.fighting != report.config) return;  // a repeated report
+    if (roaming.fighting == 0 && !roaming.lastResult.empty()) return session.sendText(roaming.lastResult);
+    if (roaming.fighting == 0 || roaming.fighting != report.config) return;
     roaming.fighting = 0;
     NFMsg::RoamMapCombatEndAck result{.win = report.win, .pos_x = roaming.reached};
     if (report.win) {
@@ -57,7 +58,7 @@ const Answer<NFMsg::RoamMapResultReq> pointResult([](Session& session, const NFM
         roaming.finished.insert(report.config);
         session.send(NFMsg::RoamMapAck{eventOf(roaming, report.config)});
     }
-    session.send(result);
+    session.sendText(roaming.lastResult = wire::Serialize(result));
 });
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "engine/render/renderer.h"
 #include "net/network_manager.h"
 #include "sample/content.h"
+#include "sample/walks/support/interlude.h"
 #include "sample/walks/support/play_inside.h"
 #include "sample/walks/support/shown_views.h"
 #include "start/launch/confirm_protocol_window.h"
@@ -105,6 +106,7 @@ void Play::exchange() {
 
 void Play::frames(int count) {
     for (; count > 0; --count) {
+        if (interlude) interlude();
         const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double>(Inside::frameTime);
         engine::clock().advance(Inside::frameTime);
         server().clock.advance(Inside::frameTime);

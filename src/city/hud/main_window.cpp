@@ -7,6 +7,7 @@
 #include "city/scene/city_actor_ctrl.h"
 #include "core/game_setting.h"
 #include "core/session.h"
+#include "core/sign_in_reset.h"
 #include "core/text_format.h"
 #include "doors/tasks.h"
 #include "doors/tutorial.h"
@@ -23,6 +24,8 @@
 #include "ui/widget_helpers.h"
 
 namespace game {
+
+static const SignInReset unfoldsTheDock([] { MainWindow::AUTO_SHOW_BOTTOMRIGHT = true; });
 
 DEFINE_VIEW(MainWindow)
 

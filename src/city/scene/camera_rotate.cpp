@@ -2,11 +2,14 @@
 
 #include "city/scene/city_touches.h"
 #include "core/game_setting.h"
+#include "core/sign_in_reset.h"
 #include "core/stage_type.h"
 #include "doors/tutorial.h"
 #include "engine/base/clock.h"
 
 namespace game {
+
+static const SignInReset centresTheCamera([] { CameraRotate::NowPosition = 0; });
 
 DEFINE_COMPONENT(CameraRotate)
 

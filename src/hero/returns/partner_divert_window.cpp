@@ -85,6 +85,9 @@ void PartnerDivertWindow::OnInitWindow() {
 void PartnerDivertWindow::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionPartnerDivert.add(
         [this](const NFMsg::PartnerDivertAck& ack) { OnPartnerDivert(ack); });
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] {
+        if (!canOk) OnOpenWindow();  // its answer is lost, whatever became of the two heroes
+    });
 }
 
 void PartnerDivertWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::GoldAndMoney); }

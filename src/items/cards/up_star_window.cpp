@@ -29,6 +29,7 @@ void UpStarWindow::OnSetWndParamList(const WndParam& param) {
 
 void UpStarWindow::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionPCUpStar.add([this](int) { OnLoadPCUpStar(); });
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] { asked_ = false; });
 }
 
 void UpStarWindow::OnOpenWindow() {

@@ -1,5 +1,6 @@
 #include "items/equipment/forge_run.h"
 
+#include "core/sign_in_reset.h"
 #include "doors/items.h"
 #include "engine/base/clock.h"
 #include "items/equipment/forge_windows.h"
@@ -14,6 +15,8 @@
 #include "ui/ui_manager.h"
 
 namespace game {
+
+static const SignInReset slowsTheForge([] { ForgeRun::fastSpeed = false; });
 
 EquipPtr SnapshotOf(const EquipItemInfo& equip) {
     const auto copy = std::make_shared<EquipItemInfo>(equip.ItemData());

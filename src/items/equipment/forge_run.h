@@ -8,7 +8,7 @@ namespace game {
 
 class ForgeRun {
 public:
-    static inline bool fastSpeed = false;  // the game runs twice as fast meanwhile; kept until the program ends
+    static inline bool fastSpeed = false;  // the game runs twice as fast meanwhile; kept until the next sign-in
 
     void Show(PartnerPtr hero, int slot);  // ends what ran, without its finish window
     const PartnerPtr& Hero() const { return mPartner; }

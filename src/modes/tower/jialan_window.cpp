@@ -2,6 +2,7 @@
 
 #include "content/audio_source_manager.h"
 #include "content/language_manager.h"
+#include "core/sign_in_reset.h"
 #include "doors/tower.h"
 #include "engine/scene/tween.h"
 #include "kit/currency/currency_window.h"
@@ -12,6 +13,11 @@
 #include "ui/widget_helpers.h"
 
 namespace game {
+
+static const SignInReset forgetsTheShopLink([] {
+    JiaLanStage::mType = {};
+    JiaLanStage::itemId = 0;
+});
 namespace {
 
 constexpr int towerText = 410307, towerShopText = 410308, towerRankText = 120, towerRulesText = 200;

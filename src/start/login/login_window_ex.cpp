@@ -9,6 +9,7 @@
 #include "engine/device/device_info.h"
 #include "engine/scene/world.h"
 #include "net/network_manager.h"
+#include "player/team_manager.h"
 #include "start/launch/confirm_protocol_window.h"
 #include "start/login/login_main_panel.h"
 #include "start/main_game.h"
@@ -158,7 +159,10 @@ void LoginWindowEx::DoGameLogin() {
 }
 
 void LoginWindowEx::OnNetworkType(NetworkType type) {
-    if (type != NetworkType::ConnectFail) return;
+    if (type == NetworkType::ConnectSucceed) return;
+    // A server that turns the player away says why, before it hangs up.
+    const bool told = TeamManager::Instance && TeamManager::Instance->IsKicked;
+    if (type != NetworkType::ConnectFail && (!mbEnter || told)) return;
     constexpr int tryAgain = 900004;
     const auto end = [self = Handle<LoginWindowEx>(this)](bool again) {
         return [self, again] {

@@ -17,6 +17,7 @@
 #include "player/team_manager.h"
 #include "start/login/login_window_ex.h"
 #include "start/stage/exits.h"
+#include "start/stage/player_stage.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
@@ -70,7 +71,13 @@ void GameEntry::Listen() {
 
 void GameEntry::OnAccountFail(const NFMsg::AccountFailAck& ack) {
     constexpr int refused = 1, oldVersion = 3;
+    TeamManager::Instance->IsKicked = true;  // another attempt would end the same way
     if (ack.ret == oldVersion) return AssetLoader::QueryVersion(askForUpdate);
+    if (Stage::GetStage<PlayerStage>()) {  // after a lost connection
+        constexpr int signedOut = 999;
+        if (!GameNotice::ShowConfrimWindow(signedOut, GameUtils::GotoLogin)) GameUtils::GotoLogin();
+        return;
+    }
     LoginWindowEx::StopWaiting();
     if (ack.ret == refused) GameNotice::ShowNotcie(32);
 }

@@ -149,6 +149,9 @@ void Clear() {
     shown.reset();
     lastForgotten = lastNumber;
     ClearToasts();
+    ClearAttrbuteNotice();
+    mbStopNotice = false;
+    SetStopItemNotice(false);
 }
 
 }  // namespace game::GameNotice

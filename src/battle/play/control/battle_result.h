@@ -25,6 +25,7 @@ public:
     void SetResultCallback(std::function<void()> callback);
     void Abandon() { mEndFlag = true; }  // the battle is gone: a result that comes later has nothing to wait for
     void CancelWaitResult() { mEndFlag = mHasResultCallback = true; }
+    bool HasResult() const { return mHasResultCallback; }
     bool IsAllFinish() const { return mEndFlag && mHasResultCallback; }
 
 private:

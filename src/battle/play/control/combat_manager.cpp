@@ -46,7 +46,7 @@ void CombatManager::Init() {
     mEventListener.RegisterEvent(GeneratorType::FirstConnectEnd, [this] { OnConnectEnd(); });
     mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] {
         OnConnectEnd();
-        if (IsInCombat) SyncKorCombat();
+        if (IsInCombat && !(BattleRstHandle && BattleRstHandle->HasResult())) SyncKorCombat();
     });
 }
 

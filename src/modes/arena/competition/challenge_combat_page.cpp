@@ -37,6 +37,7 @@ void ChallengeCombatPage::OnRegisterEvent() {
         mTrAuto->setActive(on);
         if (!on) isFinding = false;
     });
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] { OnOpenPage(); });
 }
 
 void ChallengeCombatPage::OnOpenPage() {

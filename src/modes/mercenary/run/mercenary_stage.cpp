@@ -10,6 +10,7 @@
 #include "modes/mercenary/run/shop/mercenary_shop_window.h"
 #include "modes/mercenary/run/team/mercenary_team_window.h"
 #include "modes/mercenary/run/team/mercenary_window.h"
+#include "net/network_manager.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -86,6 +87,7 @@ void MercenaryStage::EnterRunstartState() {
 void MercenaryStage::onUpdate() {
     PlayerStage::onUpdate();
     if (!mWaitLoading) return;
+    if (!NetworkManager::Instance().Connected()) mWaitLoading->Cancel();  // only a running stage restores it
     mWaitLoading->Update();
     if (!mWaitLoading->IsFinish()) return;
     stopWaiting();

@@ -45,6 +45,7 @@ void PmShopWindow::OnRegisterEvent() {
     PairMercenaryManager& pair = *PairMercenaryManager::Instance;
     whileOpen += pair.actionQueryShop.add([this] { OnQueryShop(); });
     whileOpen += pair.actionShopItemChange.add([this](const NFMsg::PmShopItem&) { OnQueryShop(); });
+    RegisterEvent(GeneratorType::ReConnectEnd, [&pair] { pair.BattleShopQuery(); });
 }
 
 void PmShopWindow::OnOpenWindow() {

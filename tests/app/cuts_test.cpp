@@ -1,0 +1,123 @@
+// Cut.NAME plays the walk NAME with short pauses of the application, and cuts the connection at a random moment. The
+// player must be able to go on. A third of the walks is cut in the normal run. With a seed all are, at other moments,
+// and each player then signs out and must leave nothing for the next:
+//     CUT_SEED=1 build/dev/tests/game_tests --gtest_filter='Cut.*'
+#include <random>
+
+#include "battle/play/control/combat_manager.h"
+#include "battle/play/screen/battle_window.h"
+#include "doors/tutorial.h"
+#include "engine/ui/finger.h"
+#include "engine/ui/touch.h"
+#include "sample/walks/support/fighting.h"
+#include "sample/walks/tutorial/following.h"
+#include "start/stage/player_stage.h"
+#include "support/game.h"
+#include "tests/app/mishaps.h"
+#include "ui/notice/pop_queue.h"
+#include "ui/notice/toasts.h"
+
+namespace game {
+namespace {
+
+const char* const cutSeedWish = std::getenv("CUT_SEED");
+
+unsigned cutSeedOf(std::string_view walk) {
+    unsigned seed = cutSeedWish ? unsigned(std::atoi(cutSeedWish)) : 0;
+    for (const char letter : walk) seed = seed * 31 + unsigned(letter);
+    return seed;
+}
+
+class CutTest : public testing::Test {
+public:
+    explicit CutTest(std::string name) : name_(std::move(name)), dice_(cutSeedOf(name_)) {}
+
+    void TestBody() override {
+        const Welcome fresh = cutSeedWish ? Welcome::OnFreshClient() : Welcome();
+        const auto walk = sample::Walk::all().at(name_)();
+        Line line(*walk);
+        const auto mishap = [&] {
+            cut(*walk, line);
+            goOn(*walk);
+            if (!cutSeedWish) return;
+            EXPECT_EQ(Welcome::AfterSignOut(*walk).differenceTo(fresh), "");
+        };
+        if (!Interrupt(
+                *walk, [&] { return isDue(line); }, mishap))
+            mishap();
+    }
+
+private:
+    bool oneIn(unsigned count) { return dice_() % count == 0; }
+
+    // Mostly while a request is under way.
+    bool isDue(const Line& line) {
+        if (!engine::ui::touchCount() && oneIn(60)) Pause(0);
+        if (!line.isSignedIn() || !Stage::GetStage<PlayerStage>()) return false;
+        const std::vector<std::string> requests = line.underWay();
+        return oneIn(requests.empty() || requests[0] == "cHeart" ? 900 : 5);
+    }
+
+    void cut(sample::Play& play, Line& line) {
+        const bool heard = oneIn(2), away = oneIn(3);
+        std::cout << "Cut in " << ToString(GetCurStageType()) << (away ? ", in the background," : "") << " losing "
+                  << (heard ? "the answers to " : "") << testing::PrintToString(line.underWay()) << std::endl;
+        line.cut(heard ? Line::Loss::Answers : Line::Loss::Requests);
+        if (away) {
+            constexpr double absence = 90;
+            play.server().clock.advance(absence);
+            Pause(absence);
+            EXPECT_EQ(engine::ui::touchCount(), 0);
+        }
+        play.release();
+        line.awaitRestored();
+        play.until([] { return !GameNotice::StopNotice() && !GameNotice::StopItemNotice(); }, 5, "pop-ups may show");
+    }
+
+    void goOn(sample::Play& play) {
+        constexpr int firstLevel = 30;
+        if (!Door::IsTutorialEnd(firstLevel))
+            return sample::followTutorial(play, [] { return Door::IsTutorialEnd(firstLevel); });
+        if (isFighting(play)) {
+            CombatManager::Instance->GiveUp();
+            play.until([&] { return !isFighting(play); }, 120, "the battle ends");
+            if (stagesItsOwnBattles()) return;
+        }
+        const auto before = UIManager::Instance()->OpenWindows();
+        for (int taps = 0; UIManager::Instance()->OpenWindows() == before; ++taps) {
+            if (taps == 150) play.fail("no tap leads anywhere");
+            tapAnything(play);
+        }
+    }
+
+    // They belong to no mode, so nothing follows their end.
+    bool stagesItsOwnBattles() const {
+        return name_.starts_with("Battle") || name_.starts_with("Perform") || name_.starts_with("Field");
+    }
+
+    static bool isFighting(const sample::Play& play) {
+        const auto* window = play.opened<BattleWindow>();
+        return window && !CombatManager::Instance->IsRePlay() && !UIManager::Instance()->HasTopperWnd(window);
+    }
+
+    void tapAnything(sample::Play& play) {
+        engine::Vec2 at(40, 40);
+        const std::vector<engine::Object*> nodes = sample::reachableNodes();
+        if (!nodes.empty() && !oneIn(4)) engine::ui::reach(nodes[dice_() % nodes.size()], at);
+        play.tap(at);
+    }
+
+    std::string name_;
+    std::mt19937 dice_;
+};
+
+}  // namespace
+
+void RegisterCuts() {
+    for (const auto& [name, make] : sample::Walk::all())
+        if (cutSeedWish || cutSeedOf(name) % 3 == 0)
+            testing::RegisterTest("Cut", name.c_str(), nullptr, nullptr, __FILE__, __LINE__,
+                                  [name = name] { return new CutTest(name); });
+}
+
+}  // namespace game

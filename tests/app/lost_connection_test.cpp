@@ -1,0 +1,182 @@
+// Connections that break at the worst moments.
+#include "account/outside/ads_manager.h"
+#include "battle/play/control/combat_manager.h"
+#include "battle/play/screen/battle_window.h"
+#include "modes/mercenary/run/mercenary_manager.h"
+#include "net/network_manager.h"
+#include "player/team_manager.h"
+#include "sample/server/player_state.h"
+#include "sample/walks/support/interlude.h"
+#include "schema/login.wire.h"
+#include "schema/player.wire.h"
+#include "start/main_game.h"
+#include "start/stage/loading_window.h"
+#include "support/game.h"
+#include "tests/app/mishaps.h"
+#include "ui/notice/confirm_window.h"
+#include "ui/wait_for_loading_window.h"
+
+namespace game {
+namespace {
+
+using Loss = Line::Loss;
+
+// ---- the requests that must arrive
+
+struct MustArriveCase {
+    const char *walk, *request;
+    const char* button;  // of what its answer shows
+};
+void PrintTo(const MustArriveCase& one, std::ostream* out) { *out << one.walk; }
+
+struct MustArrive : testing::TestWithParam<MustArriveCase> {
+    // What the player has once the answer is on the screen. Each loss befalls one more sending of the request.
+    std::string outcome(const std::vector<Loss>& losses) {
+        const MustArriveCase& one = GetParam();
+        const auto walk = sample::Walk::all().at(one.walk)();
+        Line line(*walk);
+        std::string has;
+        const auto mishap = [&] {
+            for (const Loss loss : losses) {
+                walk->until([&] { return line.carries(one.request); }, 30, "it is sent again");
+                line.cut(loss);
+            }
+            line.awaitRestored();
+            walk->until([&] { return walk->canTap(one.button); }, 120, "its answer shows");
+            const auto& user = walk->player().of<sample::PlayerState>().user;
+            const MercenaryManager& run = *MercenaryManager::Instance;
+            has = engine::join("gold ", user.gold, " and ", TeamManager::Instance->Gold(), ", stamina ", user.vp,
+                               ", round ", run.Round());
+            walk->check();
+        };
+        EXPECT_TRUE(Interrupt(
+            *walk, [&] { return line.carries(one.request); }, mishap));
+        return has;
+    }
+};
+
+TEST_P(MustArrive, TakesEffectOnce) {
+    const std::string unbroken = outcome({});
+    EXPECT_EQ(outcome({Loss::Requests, Loss::Requests, Loss::Answers}), unbroken);
+    EXPECT_EQ(outcome({Loss::Confirmation}), unbroken);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Request, MustArrive,
+    testing::Values(MustArriveCase{"CampaignLevel", "cAdventureResult", "AdventureEndWindow/close"},
+                    MustArriveCase{"RoamingMap", "cRoamMapResult", "RoamMapEndWindow/close"},
+                    MustArriveCase{"MercenaryRunWon", "cMercenaryRoundResult", "MercenaryResultWindow/close"},
+                    MustArriveCase{"LessonWonAndWatched", "cTeachResult", "TeachEndWindow/close"},
+                    MustArriveCase{"TavernRecruits", "cPubShopQuery", "PubShopWindow/close"}));
+
+struct LostConnection : GameAtStart {
+    Line line{*this};
+};
+
+TEST_F(LostConnection, AWatchedVideoIsReportedOnce) {
+    signIn();
+    AdsManager::Instance->GiveReward(AdRewardType::GOLD);
+    line.cut(Loss::Requests);
+    UNTIL(line.carries("cWatchAds"));
+    line.cut(Loss::Requests);
+    line.awaitRestored();
+    EXPECT_EQ(sent<NFMsg::WatchAdsReq>().size(), 1u);
+
+    // Not to a server that doesn't know yet who asks.
+    line.cut(Loss::Requests);
+    UNTIL(line.carries("cLoadUser"));
+    AdsManager::Instance->GiveReward(AdRewardType::GOLD);
+    EXPECT_FALSE(line.carries("cWatchAds"));
+    line.awaitRestored();
+    EXPECT_EQ(sent<NFMsg::WatchAdsReq>().size(), 2u);
+}
+
+// ---- back in, or told why not
+
+TEST_F(LostConnection, OneThatFallsSilentIsMadeAnew) {
+    signIn();
+    for (int frame = 0; !opened<WaitForLoadingWindow>(); ++frame) {
+        ASSERT_LT(frame, 30 * 60);
+        line.swallow();
+        frames();
+    }
+    line.awaitRestored();
+    EXPECT_EQ(sent<NFMsg::AccountReq>().size(), 2u);
+}
+
+TEST_F(LostConnection, APlayerWhoIsTurnedAwayIsToldAndGoesToTheSignIn) {
+    constexpr int signedOut = 999;
+    signIn();
+    line.cut(Loss::Requests);
+    UNTIL(line.carries("cLoadUser"));
+    line.cut(Loss::Requests);
+    server().sessions().back()->send(NFMsg::AccountFailAck{.ret = 1});
+    seconds(15);
+    EXPECT_TRUE(seesNotice(signedOut));
+    EXPECT_EQ(sent<NFMsg::AccountReq>().size(), 2u);
+    confirm();
+    UNTIL(GetCurStageType() == StageType::LaunchStage);
+}
+
+TEST(LostSignIn, IsToldAndCanBeTriedAgain) {
+    constexpr int tryAgain = 900004;
+    const auto walk = sample::Walk::all().at("NewPlayer")();
+    Line line(*walk);
+    const auto mishap = [&] {
+        line.cut(Loss::Answers);
+        walk->until([&] { return walk->seesNotice(tryAgain); }, 1, "the player is told");
+        walk->confirm();
+        walk->until([&] { return line.isSignedIn(); });
+    };
+    EXPECT_TRUE(Interrupt(
+        *walk, [&] { return line.carries("cLoadUser"); }, mishap));
+}
+
+TEST(LostBattleEnd, LeadsOutOfTheBattle) {
+    const auto walk = sample::Walk::all().at("ArenaClimb")();
+    Line line(*walk);
+    const auto mishap = [&] {
+        CombatManager::Instance->GiveUp();
+        line.cut(Loss::Answers);
+        walk->until([] { return GetCurStageType() == StageType::TownStage; });
+        line.awaitRestored();
+    };
+    EXPECT_TRUE(Interrupt(
+        *walk, [&] { return line.carries("cKorRoundFinish"); }, mishap));
+}
+
+// ---- windows that wait for one answer
+
+struct WaitingCase {
+    const char *walk, *request;
+    const char* button;  // sends it again; none: it goes by itself
+};
+void PrintTo(const WaitingCase& one, std::ostream* out) { *out << one.request; }
+struct LostRequest : testing::TestWithParam<WaitingCase> {};
+
+TEST_P(LostRequest, CanBeSentAgain) {
+    const WaitingCase& one = GetParam();
+    const auto walk = sample::Walk::all().at(one.walk)();
+    Line line(*walk);
+    const auto mishap = [&] {
+        line.cut(Loss::Requests);
+        bool heard = false;
+        sample::Session::heard = [&](std::string_view text) { heard |= wire::MessageText(text).id == one.request; };
+        line.awaitRestored();
+        if (one.button) walk->tap(one.button);
+        EXPECT_TRUE(heard);
+        sample::Session::heard = nullptr;
+    };
+    EXPECT_TRUE(Interrupt(
+        *walk, [&] { return line.carries(one.request); }, mishap));
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, LostRequest,
+                         testing::Values(WaitingCase{"GearOfAHero", "cPCUpStar", "UpStarWindow/raise"},
+                                         WaitingCase{"FunGameDraftAndFight", "cFunGameShopQuery", nullptr},
+                                         WaitingCase{"CompetitionByItself", "cCompetitionMatch", nullptr},
+                                         WaitingCase{"MercenaryRunWon", "cMercenaryShopQuery",
+                                                     "MercenaryWindow/shop"}));
+
+}  // namespace
+}  // namespace game

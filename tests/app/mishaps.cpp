@@ -1,0 +1,187 @@
+#include "tests/app/mishaps.h"
+
+#include <sys/socket.h>
+
+#include <sstream>
+
+#include "battle/play/field/battle_field_controller.h"
+#include "campaign/levels/adventure_helper.h"
+#include "city/scene/camera_rotate.h"
+#include "core/game_setting.h"
+#include "doors/tutorial.h"
+#include "engine/base/clock.h"
+#include "engine/scene/world.h"
+#include "engine/ui/input.h"
+#include "items/equipment/forge_run.h"
+#include "modes/tower/jialan_window.h"
+#include "net/network_manager.h"
+#include "sample/server/veteran.h"
+#include "sample/walks/support/interlude.h"
+#include "start/stage/exits.h"
+#include "start/stage/loading_window.h"
+#include "ui/notice/pop_queue.h"
+#include "ui/notice/toasts.h"
+#include "ui/wait_for_loading_window.h"
+#include "wire/frame.h"
+#include "wire/str_revise.h"
+
+namespace game {
+
+bool Interrupt(sample::Walk& walk, const std::function<bool()>& due, const std::function<void()>& mishap) {
+    struct Over {};
+    struct Interlude {
+        ~Interlude() { sample::interlude = nullptr; }
+    } const interlude;
+    bool struck = false;
+    sample::interlude = [&] {
+        if (struck || !due()) return;
+        struck = true;
+        mishap();
+        throw Over();
+    };
+    try {
+        walk.play();
+    } catch (const Over&) {
+    }
+    return struck;
+}
+
+// ---- the line
+
+Line::Line(sample::Play& play) : play_(play) {
+    for (const GeneratorType end : {GeneratorType::FirstConnectEnd, GeneratorType::ReConnectEnd})
+        events_.RegisterEvent(end, [this] { signedIn_ = true; });
+    for (const GeneratorType begin : {GeneratorType::FirstConnectBegin, GeneratorType::ReConnectBegin})
+        events_.RegisterEvent(begin, [this] { signedIn_ = false; });
+}
+
+sample::Session* Line::session() const {
+    const std::vector<sample::Session*> all = play_.server().sessions();
+    if (all.empty() || all.back()->ending || !NetworkManager::Instance().GetTraffic().open) return nullptr;
+    // A new connection is the server's only once it has read from it.
+    const bool same = all.back()->bytesIn > 0 && all.back()->bytesIn <= NetworkManager::Instance().GetTraffic().sent;
+    return same ? all.back() : nullptr;
+}
+
+std::string Line::unread(int flags) const {
+    const sample::Session* server = session();
+    std::string bytes(server ? NetworkManager::Instance().GetTraffic().sent - server->bytesIn : 0, 0);
+    if (!bytes.empty() && recv(server->socket, bytes.data(), bytes.size(), MSG_WAITALL | flags) != std::ssize(bytes))
+        play_.fail("the client's requests don't arrive");
+    return bytes;
+}
+
+std::vector<std::string> Line::underWay() const {
+    const std::string bytes = unread(MSG_PEEK);
+    std::vector<std::string> ids;
+    for (std::string_view left = bytes; !left.empty();) {
+        const std::size_t size = std::size_t(std::uint8_t(left[0]) | std::uint8_t(left[1]) << 8);
+        std::string text;
+        wire::StrRevise::Decode(left.substr(2, size), text);
+        ids.emplace_back(wire::MessageText(text).id);
+        left.remove_prefix(2 + size);
+    }
+    return ids;
+}
+
+bool Line::carries(std::string_view id) const { return std::ranges::count(underWay(), id) > 0; }
+
+void Line::cut(Loss loss) {
+    sample::Connection* server = session();
+    if (!server) play_.fail("there is no connection to cut");
+    const std::string requests = unread(0);
+    if (loss != Loss::Requests) {
+        server->in += requests;
+        server->received();
+    }
+    std::size_t kept = 0;
+    for (int ping = 1; loss == Loss::Confirmation && kept == 0 && ping < 100; ++ping)
+        if (const std::size_t at = server->out.find(*wire::serverFrame(engine::join("sPing ", ping)));
+            at != std::string::npos)
+            kept = at;
+    server->out.resize(kept);
+    server->ending = true;
+    signedIn_ = false;
+}
+
+void Line::swallow() {
+    if (sample::Session* server = session()) server->bytesIn += unread(0).size();
+}
+
+void Line::awaitRestored() {
+    play_.until([this] { return signedIn_ && !play_.opened<WaitForLoadingWindow>() && !play_.opened<LoadingWindow>(); },
+                15, "the player is back in the game");
+}
+
+void Pause(double seconds) {
+    engine::world().pause(true);
+    engine::clock().advance(seconds);
+    engine::world().pause(false);
+}
+
+// ---- the next player
+
+namespace {
+
+Welcome welcomeNextPlayer(sample::Play& play, std::size_t logStart) {
+    constexpr std::int64_t account = 77001;
+    sample::Veteran::make(play.player(account), play.server().clock);
+    play.player(account).of<sample::PlayerState>().user.name = "Next";
+    Welcome met;
+    const auto note = [&met](const auto&... parts) { met.facts.insert(engine::join(parts...)); };
+    const auto heard = std::exchange(sample::Session::heard, [&note](std::string_view request) {
+        if (const std::string_view id = wire::MessageText(request).id; id != "cHeart") note("request ", id);
+    });
+    play.signIn(account);
+    play.seconds(0.7);
+    sample::Session::heard = heard;
+
+    for (const MyWindow* window : UIManager::Instance()->OpenWindows()) note("window ", window->className());
+    for (const engine::Object* node : sample::reachableNodes())
+        if (node->path().find("Window") != std::string::npos) note("button ", node->path());
+    std::istringstream logged(play.log().text().substr(logStart));
+    for (std::string line; std::getline(logged, line);)
+        if (line.starts_with("error: ")) note(line);
+    note("sees the first player ", play.sees("Rowan"));
+    note("stage ", ToString(GetCurStageType()));
+    note("speed ", engine::clock().timeScale);
+    note("taps locked ", Door::IsUIAllowModel() || GameUtils::IsBlockingClick());
+    note("notices held ", GameNotice::StopNotice() || GameNotice::StopItemNotice());
+    note("toasts ", GameNotice::achieveInfoQueue.size() + GameNotice::quickShowInfoQueue.size() +
+                        GameNotice::attributeNoticeQueue.size());
+    note("toasts at the heroes ", GameNotice::isPartnerMode);
+    note("in a battle ", BattleFieldController::Inst().IsInBattle());
+    note("campaign mode ", int(AdventureHelper::Instance().mNowMode));
+    note("fast forge ", ForgeRun::fastSpeed);
+    note("tower link ", int(JiaLanStage::mType), " ", JiaLanStage::itemId);
+    note("camera ", int(CameraRotate::Instance->object().localRotation().y * 1000));
+    return met;
+}
+
+}  // namespace
+
+Welcome Welcome::OnFreshClient() {
+    sample::Play play;
+    return welcomeNextPlayer(play, 0);
+}
+
+Welcome Welcome::AfterSignOut(sample::Play& play) {
+    engine::ui::cancelTouches();
+    const std::size_t logStart = play.log().text().size();
+    GameSetting::KorvanePrivacyPolicy = false;  // the short way in begins at the consent
+    GameUtils::GotoLogin();
+    play.seconds(1);
+    play.must(play.server().sessions().empty(), "the first player has left the server");
+    return welcomeNextPlayer(play, logStart);
+}
+
+std::string Welcome::differenceTo(const Welcome& other) const {
+    std::string text;
+    for (const std::string& fact : facts)
+        if (facts.count(fact) > other.facts.count(fact)) text += "+ " + fact + "\n";
+    for (const std::string& fact : other.facts)
+        if (facts.count(fact) < other.facts.count(fact)) text += "- " + fact + "\n";
+    return text;
+}
+
+}  // namespace game
