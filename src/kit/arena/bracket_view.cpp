@@ -1,5 +1,6 @@
 #include "kit/arena/bracket_view.h"
 
+#include "engine/base/log.h"
 #include "engine/text/literal.h"
 #include "player/team_manager.h"
 #include "ui/mode_widgets.h"

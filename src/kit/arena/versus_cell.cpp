@@ -1,5 +1,6 @@
 #include "kit/arena/versus_cell.h"
 
+#include "engine/base/log.h"
 #include "engine/text/literal.h"
 #include "kit/dates.h"
 #include "ui/mode_widgets.h"

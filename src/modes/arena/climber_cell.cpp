@@ -1,3 +1,4 @@
+#include "engine/base/log.h"
 #include "modes/arena/climber_cell.h"
 
 namespace game {

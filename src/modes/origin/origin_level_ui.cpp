@@ -1,5 +1,6 @@
 #include "modes/origin/origin_level_ui.h"
 
+#include "engine/base/log.h"
 #include "engine/scene/tween.h"
 #include "modes/origin/origin_manager.h"
 #include "ui/widget_helpers.h"

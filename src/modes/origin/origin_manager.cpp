@@ -8,6 +8,7 @@
 #include "core/game_setting.h"
 #include "doors/origin.h"
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
 #include "formation/window/array_window.h"
 #include "model/rows.h"
 #include "modes/origin/origin_end_window.h"

@@ -11,7 +11,7 @@
 
 namespace game {
 
-class FormationInfo;
+struct FormationInfo;
 
 class TeachManager final : public IGameData {
 public:

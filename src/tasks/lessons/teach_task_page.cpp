@@ -1,5 +1,6 @@
 #include "tasks/lessons/teach_task_page.h"
 
+#include "engine/base/log.h"
 #include "model/item/reward_info.h"
 #include "schema/tables/team_dungeon_rows.wire.h"
 #include "tasks/task_manager.h"

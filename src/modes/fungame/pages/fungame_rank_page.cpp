@@ -1,5 +1,6 @@
 #include "modes/fungame/pages/fungame_rank_page.h"
 
+#include "engine/base/log.h"
 #include "modes/fungame/fungame_manager.h"
 #include "player/team_manager.h"
 #include "social/friends/friend_manager.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
 #include "modes/kingdom/kingdom_manager.h"

@@ -1,6 +1,7 @@
 #include "modes/legend/challenge/legend_war_combat_end_window.h"
 
 #include "battle/play/results/result_widgets.h"
+#include "engine/base/log.h"
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
 #include "modes/legend/challenge/legend_contest_record_window.h"

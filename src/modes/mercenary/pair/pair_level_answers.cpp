@@ -1,5 +1,6 @@
 // A pair's levels, from their beginning to their result, and the end of the run.
 #include "battle/play/control/combat_manager.h"
+#include "core/stage_type.h"
 #include "modes/mercenary/pair/pair_mercenary_manager.h"
 #include "modes/mercenary/pair/results/pm_end_window.h"
 #include "modes/mercenary/pair/results/pm_result_window.h"

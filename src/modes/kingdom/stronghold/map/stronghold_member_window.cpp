@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/text/literal.h"
 #include "modes/kingdom/society/kingdom_widgets.h"
 #include "modes/kingdom/stronghold/stronghold_manager.h"
