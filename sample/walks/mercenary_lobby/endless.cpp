@@ -39,13 +39,14 @@ WALK_FROM_START(MercenaryEndless) {
     UNTIL(run.IsEndless && run.EndlessHard == 7);
     MUST_EQ(team.GetItemCountByConfigID(EndlessItem::coin), 2);
 
-    const int first = sample::hireOffer(*this, 0), second = sample::hireOffer(*this, 1);
-    sample::leaveRunShop(*this);
+    UNTIL(canTap("MercenaryConfirmWIndow/ok"));  // over the first shop
     const int coin = run.MercenaryCoin();
-    UNTIL(canTap("MercenaryConfirmWIndow/ok"));
     station("item");
     tap("MercenaryConfirmWIndow/ok");
     UNTIL(run.MercenaryCoin() == coin + 20);
+    const int first = sample::hireOffer(*this, 0), second = sample::hireOffer(*this, 1);
+    sample::leaveRunShop(*this);
+    MUST(!canTap("MercenaryConfirmWIndow/ok"));
     sample::placeRunHero(*this, first, 2);
     sample::placeRunHero(*this, second, 7);
     tap("MercenaryWindow/continue");

@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "modes/mercenary/run/mercenary_manager.h"
 #include "modes/mercenary/run/shop/mercenary_shop_window.h"
+#include "modes/mercenary/run/team/endless_choices.h"
 #include "modes/mercenary/run/team/mercenary_team_window.h"
 #include "modes/mercenary/run/team/mercenary_window.h"
 #include "net/network_manager.h"
@@ -29,6 +30,14 @@ void MercenaryManager::ClearLoadingProcess() {
 }
 
 // ---- the watcher
+
+// What was brought along to an endless run comes before the shopping, and the stack must not bring it back.
+static void openFirstShop(UIManager& windows) {
+    const bool itemsWait = windows.IsOpen<MercenaryConfirmWIndow>();
+    if (itemsWait) windows.CloseWindow<MercenaryConfirmWIndow>();
+    windows.OpenWindow<MercenaryShopWindow>(true);
+    if (itemsWait) windows.OpenWindow<MercenaryConfirmWIndow>();
+}
 
 MercenaryLoadingWatcher::MercenaryLoadingWatcher() : mBeginTime(GameTime::Time()) {}
 
@@ -53,7 +62,7 @@ void MercenaryLoadingWatcher::Update() {
     if (IsFinish()) return;
     UIManager& windows = *UIManager::Instance();
     // The window stack has to remember the main window with its list of heroes, which comes a frame after it.
-    if (windows.IsOpen<MercenaryTeamWindow>() && std::exchange(opensShop_, false)) windows.OpenWindow<MercenaryShopWindow>(true);
+    if (windows.IsOpen<MercenaryTeamWindow>() && std::exchange(opensShop_, false)) openFirstShop(windows);
     const auto* shop = windows.FindWindow<MercenaryShopWindow>();
     mercenaryLoadEnd = shop && shop->LoadEnd();
     if (mercenaryLoadEnd || GameTime::Time() - mBeginTime <= patience) return;
