@@ -130,6 +130,12 @@ TEST_F(Items, SellingShowsWhatTheRunesGive) {
     EXPECT_EQ(window->trOKBtn->localPosition().y, low - 85);
     sell({1});
     EXPECT_EQ(window->trOKBtn->localPosition().y, low);
+
+    const int paper = window->sprBG2->height();
+    row.info = "A\nlong\nquestion";
+    sell({1});
+    ASSERT_GT(window->sprBG2->height(), paper);
+    EXPECT_EQ(low - window->trOKBtn->localPosition().y, window->sprBG2->height() - paper) << "the buttons make way";
 }
 
 TEST_F(Items, PackagesAreOfferedForMissingMaterials) {

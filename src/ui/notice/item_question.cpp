@@ -36,6 +36,9 @@ void ItemQuestion::finish(int higher) {
     if (auto* scroll = panItems->object().get<ScrollView>()) scroll->reset();
     sprBG->setHeight(BGHeight + higher);
     sprBG2->setHeight(BG2Height + higher);
+    setY(trLine, posLineY - float(higher));
+    setY(trOKBtn, posBtnY - float(higher));
+    setY(trCancelBtn, posBtnY - float(higher));
 }
 
 void ItemQuestion::answer(GameNotice::Answer answer) {

@@ -39,9 +39,6 @@ void SellConfirmWindow::ShowConfirm(const GameNoticeData& row, const std::vector
     const float down = more ? float(higher) : 0;
     setY(&panItems->object(), posPanY - down / 2);
     panItems->setBaseClipRegion({0, 0, shownWidth, down + shownHeight});
-    setY(trLine, posLineY - down);
-    setY(trOKBtn, posBtnY - down);
-    setY(trCancelBtn, posBtnY - down);
 
     GameUtils::RefreshCells<FinalItemUI>(
         *this, trGrid, stacks.size(), uis, scale,
