@@ -35,6 +35,10 @@ WALK_FROM_START(NewPlayer) {
     station("servers");
     tap("row");
     tap("loginMainPanel/start");
+    if (opened<ConfirmProtocolWindow>()) {  // in Chinese it asks once more
+        tap("ConfirmProtocolWindow/ok");
+        tap("loginMainPanel/start");
+    }
 
     window<AnimationWindow>();
     seconds(1);

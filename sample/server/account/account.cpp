@@ -17,7 +17,16 @@ std::string serverRecord(const LocalServer& server) {
     return "1,Local,127.0.0.1," + std::to_string(server.gamePort()) + ",1,ok,0,1,1,1,3";
 }
 
-const WebAnswer consent("xq7/xq7_read_agreement.php", [](const WebRequest&) { return "Welcome|Terms|0|0"; });
+const char* inLanguageOf(const WebRequest& request, const char* english, const char* chinese) {
+    return request["language"] == "1" ? chinese : english;
+}
+
+const WebAnswer consent("xq7/xq7_read_agreement.php", [](const WebRequest& request) {
+    return inLanguageOf(request,
+                        "Welcome!|You are about to play on a server that runs on this machine. Your account and all "
+                        "that you do stay here.|0|0",
+                        "欢迎！|你即将在本机运行的服务器上游戏。你的账号和全部游戏记录只保存在本机。|0|0");
+});
 
 const WebAnswer registration("xq7/xq7_register.php", [](const WebRequest& request) -> std::string {
     auto& accounts = request.server.common.of<Accounts>().byName;
@@ -33,9 +42,12 @@ const WebAnswer signIn("xq7/xq7_login.php", [](const WebRequest& request) -> std
     return std::to_string(account->second.id) + "|" + serverRecord(request.server) + "|0|0|1|0";
 });
 
-const WebAnswer notices("xq7/xq7_news_notice.php", [](const WebRequest&) { return "news:Welcome,w1"; });
-const WebAnswer notice("xq7/xq7_news_notice_once.php",
-                       [](const WebRequest&) { return "A server of your own.{today}"; });
+const WebAnswer notices("xq7/xq7_news_notice.php", [](const WebRequest& request) {
+    return inLanguageOf(request, "news:Welcome,w1", "news:欢迎,w1");
+});
+const WebAnswer notice("xq7/xq7_news_notice_once.php", [](const WebRequest& request) {
+    return inLanguageOf(request, "A server of your own.{today}", "属于你自己的服务器。{今天}");
+});
 
 const WebAnswer servers("xq7/xq7_server_list.php",
                         [](const WebRequest& request) { return "0|" + serverRecord(request.server) + ";"; });

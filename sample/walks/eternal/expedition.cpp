@@ -155,7 +155,7 @@ WALK(EternalBossAndEnd) {
     });
     tap("EternalCombatWindow/skip");
     confirm();
-    for (int i = 0; i < 2; ++i) swipe(Vec2(900, 180), {-700, 0});
+    for (int i = 0; i < 2; ++i) swipe(Vec2(900, 215), {-700, 0});
     sendTeam(*this, 11);
     station<ArenaWaitWindow>("waiting");
     MUST_EQ(sent<NFMsg::EternalCombatReq>().back().isJump, 1);
@@ -208,7 +208,7 @@ WALK(EternalDefeatAndRebirth) {
         run.maps[6].isfinish = 1;
         run.teams[0].girdCig = run.maps[6].configid;
     });
-    swipe(Vec2(900, 180), {-500, 0});
+    swipe(Vec2(900, 215), {-500, 0});
     sendTeam(*this, 8);
     tap("EcitySelectWindow/1");
     tap("ConfirmFriendWindow/ok");

@@ -13,7 +13,7 @@ void NotificationPage::OnOpenPage() {
     slide(340);
     refresh();
 }
-void NotificationPage::OnClosePage() { slide(1040); }
+void NotificationPage::OnClosePage() { slide(1140); }
 
 void NotificationPage::slide(float to) {
     if (!id) id = Curve::GenerInstanceID();

@@ -9,7 +9,7 @@ namespace game {
 class SidePage : public MyPage {
 public:
     using Self = SidePage;
-    static constexpr float usualShownX = 340, usualHiddenX = 1040;
+    static constexpr float usualShownX = 340, usualHiddenX = 1140;  // beyond the edge of a wide screen too
     UI(Node, mWdRight)
     UI(Node, mTrRightIcon)  // the panel
     UI(Node, trShareBtn)
