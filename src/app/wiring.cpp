@@ -5,7 +5,6 @@
 #include "content/asset_loader.h"
 #include "core/loading_process.h"
 #include "doors/battle.h"
-#include "doors/unbuilt/unbuilt.h"
 #include "engine/base/log.h"
 #include "start/game_data_manager.h"
 #include "ui/help/problem_report.h"
@@ -39,7 +38,6 @@ template <class Enum> std::map<Enum, std::string_view> enumerators() {
 class WiringCheck {
 public:
     std::vector<std::string> run() {
-        for (const std::string_view name : Unbuilt::Excuses()) ++excuses_[name];
         for (auto* one = engine::ClassEntry::first(); one; one = one->next) ++classes_[one->name];
         managers();
         stages();
@@ -48,7 +46,6 @@ public:
         joints();
         for (const auto& [name, count] : classes_)
             if (count > 1) fault("two classes are called ", name);
-        for (const auto& [name, count] : excuses_) fault(name, " is excused, but nothing asks for it");
         return faults_;
     }
 
@@ -56,12 +53,8 @@ private:
     template <class... Parts> void fault(const Parts&... parts) { faults_.push_back(engine::join(parts...)); }
 
     void expect(std::string_view name, int made) {
-        const auto excuse = excuses_.extract(name);
-        const int excused = excuse ? excuse.mapped() : 0;
+        if (made == 0) fault(name, " is missing");
         if (made > 1) fault(name, " is registered twice");
-        if (excused > 1) fault(name, " is excused twice");
-        if (!made && !excused) fault(name, " is missing");
-        if (made && excused) fault(name, " exists, but is still excused in doors/unbuilt/");
     }
 
     void managers() {
@@ -98,7 +91,7 @@ private:
             if (!set) fault(name, " isn't set");
     }
 
-    std::map<std::string_view, int> excuses_, classes_;
+    std::map<std::string_view, int> classes_;
     std::vector<std::string> faults_;
 };
 

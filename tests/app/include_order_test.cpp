@@ -51,7 +51,6 @@ TEST(AppIncludeOrder, TellsUpFromDown) {
                  {"ui/notice/a.cpp", "player/b.h", false},
                  {"ui/a.cpp", "doors/city.h", true},
                  {"doors/city.h", "ui/b.h", false},
-                 {"ui/a.cpp", "doors/unbuilt/unbuilt.h", false},
                  {"battle/engine/a.cpp", "battle/play/field/b.h", false},
                  {"modes/arena/peak/a.cpp", "modes/arena/b.h", true},
                  {"modes/arena/a.cpp", "modes/tower/b.h", false},

@@ -1,10 +1,11 @@
-// Whatever is asked for by a key is there, or excused.
+// Whatever is asked for by a key is there, once.
 #include "app/wiring.h"
 
-#include "doors/unbuilt/unbuilt.h"
+#include "start/game_data_manager.h"
 #include "start/main_game.h"
 #include "tests/support/client.h"
 #include "ui/help/problem_report.h"
+#include "ui/notice/pop_queue.h"
 
 namespace game {
 namespace {
@@ -16,25 +17,21 @@ struct AppWiring : testing::Test {
 
 TEST_F(AppWiring, IsWhole) { EXPECT_THAT(WiringFaults(), testing::IsEmpty()); }
 
-TEST_F(AppWiring, FindsStaleExcusesAndLooseJoints) {
-    std::vector<std::string_view>& excuses = Unbuilt::Excuses();
-    const auto before = excuses;
-    excuses.insert(excuses.end(), {"TeamManager", "TownStage", "PopShowType::TeamUp", "Misspelt"});
+TEST_F(AppWiring, FindsLooseJoints) {
     ProblemReport::post = nullptr;
-    using testing::StartsWith;
-    EXPECT_THAT(WiringFaults(),
-                testing::UnorderedElementsAre(StartsWith("TeamManager exists"), StartsWith("TownStage exists"),
-                                              StartsWith("PopShowType::TeamUp exists"),
-                                              StartsWith("Misspelt is excused"), StartsWith("ProblemReport::post")));
-    excuses = before;
+    EXPECT_THAT(WiringFaults(), testing::ElementsAre("ProblemReport::post isn't set"));
 }
 
-TEST_F(AppWiring, MissesWhatLosesItsExcuse) {
-    const auto excuses = std::exchange(Unbuilt::Excuses(), {});
-    std::vector<std::string> missing;
-    for (const std::string_view name : excuses) missing.push_back(std::string(name) + " is missing");
-    EXPECT_THAT(WiringFaults(), testing::UnorderedElementsAreArray(missing));
-    Unbuilt::Excuses() = excuses;
+// In a process of its own, as an entry can't be taken back.
+TEST_F(AppWiring, FindsEntriesThatAreTooMany) {
+    const auto checkWithMore = [] {
+        const GameDataFactory misspelt("Misspelt", nullptr);
+        const GameNotice::PopShow second(PopShowType::TeamUp, nullptr, nullptr);
+        for (const std::string& fault : WiringFaults()) std::fprintf(stderr, "%s; ", fault.c_str());
+        std::_Exit(0);
+    };
+    EXPECT_EXIT(checkWithMore(), testing::ExitedWithCode(0),
+                "Misspelt has no place.*PopShowType::TeamUp is registered twice");
 }
 
 }  // namespace

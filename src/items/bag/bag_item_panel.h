@@ -5,8 +5,6 @@
 
 namespace game {
 
-enum class FunType;
-
 class BagItemPanel : public engine::ui::View {
 public:
     DECLARE_VIEW(BagItemPanel)
