@@ -11,7 +11,6 @@
 namespace sample {
 
 void Ways::take(const Way& way) {
-    if (way.name == "early-19") return;  // not built yet
     try {
         follow(way);
         goHome();
