@@ -1,11 +1,13 @@
 #include "doors/team_dungeon.h"
 #include "core/game_setting.h"
 #include "model/item/item_info.h"
+#include "model/rows.h"
 #include "modes/team_dungeon/difficulty_filter.h"
 #include "modes/team_dungeon/lobby/team_copy_window.h"
 #include "modes/team_dungeon/room/team_copy_combat_window.h"
 #include "modes/team_dungeon/team_copy_manager.h"
 #include "player/team_manager.h"
+#include "schema/tables/hero_rows.wire.h"
 #include "support/game.h"
 
 namespace game {
@@ -61,6 +63,18 @@ TEST_F(TeamDungeon, TeamsAreListedHardestAndStrongestFirst) {
     std::vector<std::int64_t> ids;
     for (const TeamCopyFindInfo& team : teams.GetListTeamCopyFindInfo()) ids.push_back(team.ID);
     EXPECT_THAT(ids, ElementsAre(5, 1, 2, 4, 3, 6));
+}
+
+TEST_F(TeamDungeon, ACommaInTheNameShiftsNoFieldOfTheRecruitingLine) {
+    constexpr int textWithComma = 410442;
+    open({{festive}});
+    enterTeam(0, {});
+    const TeamCopyInfo& dungeon = *teams.GetTeamCopyInfo();
+    auto& boss = const_cast<ModelData&>(*row<ModelData>(dungeon.ModelID()));
+    const int name = std::exchange(boss.nameLid, textWithComma);
+    EXPECT_THAT(dungeon.JourneName(), testing::HasSubstr(","));
+    EXPECT_EQ(std::ranges::count(teams.RecruitingLine(dungeon, {}), ','), 8);
+    boss.nameLid = name;
 }
 
 TEST_F(TeamDungeon, TheEleventhApplicationIsRefused) {
