@@ -32,12 +32,12 @@ TEST_F(CurrencyBar, EachBalanceFollowsItsChanges) {
     EXPECT_EQ(shown(), "-|-|1,234|");
 
     bar.SetType(CurrencyType::Zhounianqing);
+    EXPECT_EQ(shown(), "-|1,500|5,000|");
     receive(NFMsg::ItemAck{.item = NFMsg::MsgItem{.id = 9999, .configID = 99, .num = 7}});
-    EXPECT_EQ(shown(), "-|7|5,000|");
+    EXPECT_EQ(shown(), "-|1,507|5,000|");
 }
 
 TEST_F(CurrencyBar, EverySlotExplainsItself) {
-    allowError("BagItemData");  // of the word event, while the sample has none
     for (int type = 0; type <= int(CurrencyType::GoddessPoint); ++type) {
         bar.SetType(CurrencyType(type));
         for (CurrencyUIGroup* slot : {bar.currencyUI1.get(), bar.currencyUI2.get(), bar.currencyUI3.get()}) {

@@ -7,7 +7,7 @@
 #include "modes/team_dungeon/room/team_copy_combat_window.h"
 #include "modes/team_dungeon/team_copy_manager.h"
 #include "player/team_manager.h"
-#include "schema/tables/hero_rows.wire.h"
+#include "schema/tables/battle_rows.wire.h"
 #include "support/game.h"
 
 namespace game {

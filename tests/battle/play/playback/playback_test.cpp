@@ -267,7 +267,10 @@ TEST_P(Playback, OfTheSampleOnTheClient) {
     std::vector<const CombatData*> levels;
     for (const CombatData& combat : LoaderManager::Instance->GetAllConfigData<CombatData>())
         if (!combat.ProtectMobs.empty() && combat.playerMob.empty()) levels.push_back(&combat);
-    const CombatData& level = *dice.of(levels);
+    const CombatData* drawn = dice.of(levels);
+    // The cards of a run's battle are those of the run's own heroes, and there is no run here.
+    while (BattleType(drawn->battleType) == BattleType::mercenary) drawn = dice.of(levels);
+    const CombatData& level = *drawn;
     NFMsg::MsgCombat msg{
         .id = 1, .battleType = int(BattleType::test), .combatid = level.id, .randomSeed = dice(1, 1'000'000)};
     for (const IntPair& mob : level.ProtectMobs)
