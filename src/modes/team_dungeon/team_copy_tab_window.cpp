@@ -18,7 +18,11 @@ void TeamCopyTabWindow::OnInitWindow() {
     PageWindowBase::OnInitWindow();
 }
 
-void TeamCopyTabWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::Festival); }
+CurrencyType TeamCopyTabWindow::balances() const {
+    return mNowPage == shopPage ? CurrencyType::TeamCopy : CurrencyType::Festival;
+}
+
+void TeamCopyTabWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, balances()); }
 
 void TeamCopyTabWindow::OnRegisterEvent() {
     mChat->Follow(whileOpen);
@@ -38,6 +42,7 @@ void TeamCopyTabWindow::OnRefreshPage() {
     const int title = mNowPage == shopPage ? shopTitle : mNowPage == 0 ? firstTitle.value : secondTitle.value;
     mLabName->setText(LanguageManager::GetLanguage(title));
     PlaceX(tipTrans, float(mLabName->width() + 135));
+    if (auto* bar = UIManager::Instance()->FindWindow<CurrencyWindow>()) bar->SetType(balances());
 }
 
 void TeamCopyTabWindow::ClickCloseWindow() {

@@ -1,6 +1,7 @@
 // What the lobby and the room have around their pages. Each has two pages of its own, and the shop as the third.
 #pragma once
 #include "kit/chat/chat_box.h"
+#include "kit/currency/currency_type.h"
 #include "player/city_event.h"
 #include "ui/mode_widgets.h"
 
@@ -30,6 +31,7 @@ protected:
 
 private:
     static constexpr int shopPage = 2;
+    CurrencyType balances() const;  // the shop takes other coins
     void OnRefreshDot();
 };
 

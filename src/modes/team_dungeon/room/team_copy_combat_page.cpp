@@ -52,7 +52,7 @@ void ShowResult(ui::Label& label, TeamCopyResult result) {
     label.setText(LanguageManager::GetLanguage(waits                              ? notFoughtText
                                                : result == TeamCopyResult::fought ? foughtText
                                                                                   : fightingText));
-    label.setColor(engine::rgb(waits ? 0xc62525 : 0x39e12f));
+    label.setColor(engine::rgb(waits ? 0xf0685a : 0x39e12f));
 }
 
 void TeamCopyHitUI::SetInfo(const TeamCopyHitInfo& member) {
