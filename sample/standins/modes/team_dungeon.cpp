@@ -9,7 +9,6 @@ static const Artwork communityArt{
     {"community/formations", art::brooch(Glyph::Swords, palette::coral, 96)},
     {"community/quiz", art::brooch(Glyph::Question, palette::violet, 96)},
     {"community/tier", art::brooch(Glyph::Star, palette::gold)},
-    {"community/wrong", art::brooch(Glyph::Skull, palette::coral)},
 };
 
 static engine::Texture memberFrame(engine::Color color) {

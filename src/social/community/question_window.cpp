@@ -120,7 +120,7 @@ bool QuestionWindow::showQuestion(int id, const std::string& number) {
         engine::error("QuestionData is null!! id = ", id);
         return false;
     }
-    mLabTitle->setText(engine::join(GetLanguage(questionWord), number, ":", GetLanguage(data->questionLid)));
+    mLabTitle->setText(engine::join(GetLanguage(questionWord), number, ": ", GetLanguage(data->questionLid)));
     for (std::size_t i = 0; i < mListAnswerLab.size(); ++i) {
         mListAnswerLab[i]->object().setActive(i < data->answer.size());
         if (i < data->answer.size()) mListAnswerLab[i]->setText(GetLanguage(data->answer[i]));

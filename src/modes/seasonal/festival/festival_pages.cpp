@@ -105,7 +105,7 @@ void FestivalGiftUI::OnShow(const FestivalGiftData* const& gift) {
     mTrBtn->setActive(known && !claimed && earned);
     mLabNeed->object().setActive(known && !claimed && !earned);
     mLabNeed->setText(engine::join(TeamManager::Instance->FestivalCostMoney(), "/", gift->cost));
-    mLabNeed2->setText(known ? engine::join(gift->cost, GameUtils::GetAttributeName(AttributeName::money)) : "");
+    mLabNeed2->setText(known ? engine::join(gift->cost, " ", GameUtils::GetAttributeName(AttributeName::money)) : "");
 }
 
 void FestivalGiftUI::OnClickGift() {

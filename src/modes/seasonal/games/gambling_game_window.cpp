@@ -40,6 +40,10 @@ void GamblingGameWindow::OnOpenWindow() {
     RefreshUI();
 }
 
+void GamblingGameWindow::OnCloseWindow() {
+    if (!game_.IsOver()) timers_.StopAll();  // the end of a finished game is still told
+}
+
 void GamblingGameWindow::RefreshUI() {
     constexpr int countersLeft = 410796;
     mLabNowCount->setText(LanguageManager::GetLanguage(countersLeft, game_.Left()));

@@ -25,6 +25,7 @@ public:
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override;
     void OnOpenWindow() override;
+    void OnCloseWindow() override;
     void OnUpdate() override;
 
 private:
