@@ -9,6 +9,7 @@
 #include "modes/seasonal/winter/christmas_match_page.h"
 #include "modes/seasonal/winter/christmas_window.h"
 #include "player/team_manager.h"
+#include "sample/server/player_state.h"
 #include "sample/walks/seasonal/pages.h"
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/support/walk.h"
@@ -90,6 +91,20 @@ WALK(NewYearBoss) {
     station("ranking");
     tap("YuanDanWindow/close");
     window<MainWindow>();
+}
+
+WALK_FROM_START(NewYearBossBeaten) {
+    for (NFMsg::MsgPartner& hero : player().of<sample::PlayerState>().partners) hero.level = 150;
+    signIn();
+    tap("MainWindow/events/YuanDan");
+    tap("YuanDanMatchPage/fight");
+    confirm();
+    tap("ArrayWindow/ok");
+    sample::fightToEnd(*this);
+    MUST_EQ(station<YuanDanEndWindow>("beaten").mLabPoint->text(), "+200");
+    tap("YuanDanEndWindow/close");
+    auto& boss = sample::shownPage<YuanDanMatchPage>(station<YuanDanWindow>("nobody left to fight"));
+    MUST(boss.mTraAttackEnd->active() && !boss.mTraReward->active() && sees("(0/3)"));
 }
 
 }  // namespace game

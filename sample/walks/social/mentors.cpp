@@ -39,6 +39,15 @@ WALK_FROM_START(MentorToGraduation) {
     UNTIL(TeamManager::Instance->Level() == 50);
     station("graduation is due");
     confirm();
+    tap("ArrayWindow/ok");
+    sample::awaitOwnTurn(*this);
+    tap("BattleWindow/surrender");
+    confirm();
+    MUST(station<GraduateEndWindow>("failed").mTrFail->active());
+    tap("GraduateEndWindow/close");
+
+    tap("FriendWindow/mentors");
+    confirm();
     auto& array = window<ArrayWindow>();
     tap("ArrayWindow/teacher");
     UNTIL(teach.GetPartnerList().size() == 1);
@@ -47,7 +56,7 @@ WALK_FROM_START(MentorToGraduation) {
     station("formation");
     tap("ArrayWindow/ok");
     sample::fightToEnd(*this);
-    MUST_EQ(sent<NFMsg::GraduateReq>().at(0).friend_partner_id, lent->id);
+    MUST_EQ(sent<NFMsg::GraduateReq>().at(1).friend_partner_id, lent->id);
     MUST(station<GraduateEndWindow>("graduated").mTrWin->active());
     tap("GraduateEndWindow/close");
 

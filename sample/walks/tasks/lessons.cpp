@@ -45,4 +45,18 @@ WALK(LessonWonAndWatched) {
     station<BattleWindow>("demonstration");
 }
 
+WALK(LessonLost) {
+    tap("MainWindow/task");
+    tap("tabs/TeachTask");
+    tap("TeachItemUI9401/fight");
+    sample::awaitOwnTurn(*this);
+    tap("BattleWindow/surrender");
+    confirm();
+    station<TeachEndWindow>("lost");
+    MUST(!sent<NFMsg::TeachResultReq>().at(0).win);
+    tap("TeachEndWindow/close");
+    station<TaskWindow>("to be tried again");
+    MUST(canTap("TeachItemUI9401/fight") && canTap("TeachItemUI9401/watch") && !canTap("TeachItemUI9402/fight"));
+}
+
 }  // namespace game

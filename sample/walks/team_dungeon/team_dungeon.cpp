@@ -126,6 +126,44 @@ WALK(TeamDungeonFromTheChat) {
     MUST_EQ(sent<NFMsg::TeamCopyJoinReq>().at(0).type, 1);
 }
 
+WALK(TeamDungeonLed) {
+    constexpr int difficulty = 1, another = 2;
+    const TeamCopyManager& teams = *TeamCopyManager::Instance;
+    const auto members = [&] { return teams.ListTeamCopyHitInfo.size(); };
+    TeamCopyManager::Instance->CreatTeam(difficulty, {});
+    UNTIL(teams.IsMaster());
+    tap("MainWindow/friend");
+    tap("FriendItemUI#0/head");
+    tap("mMsgPage/more");
+    tap("text:Invite to team");
+    UNTIL(members() == 2);
+    tap("FriendWindow/close");
+
+    enterTeamDungeon(*this);
+    tap("TeamCopyCombatPage/start");
+    tap("ArrayWindow/ok");
+    sample::awaitOwnTurn(*this);
+    tap("BattleWindow/surrender");
+    confirm();
+    window<TeamCopyCombatWindow>();
+    MUST(!opened<TeamCopyEndWindow>() && !teams.IsHited() && teams.NowLevelPercent == wholeStrength);
+
+    tap("TeamCopyCombatPage/change");
+    tap("TeamCopyLevelUI#1");
+    tap("TeamCopyChatSetWindow/ok");
+    UNTIL(teams.NowTeamCopyType == another && !opened<TeamCopyLevelWindow>());
+    MUST(members() == 2 && teams.IsMaster());
+    station("moved");
+    tap("TeamCopyCombatPage/reset");
+    confirm();
+    UNTIL(sent<NFMsg::TeamCopyResetCombatReq>().size() == 1);
+
+    tap("tabs/TeamCopyRecord");
+    tap("TeamCopyRecordUI#1/remove");
+    UNTIL(members() == 1 && !canTap("TeamCopyRecordUI#1/remove"));
+    MUST(teams.IsMaster());
+}
+
 // No entrance leads to the cards.
 WALK(TeamDungeonCards) {
     TeamCopyChoice choice{.dungeons = TeamCopyManager::Instance->TeamCopyInfoList()};

@@ -1,9 +1,11 @@
 #include "city/hud/main_window.h"
+#include "core/game_setting.h"
 #include "doors/seasonal.h"
 #include "modes/seasonal/festival/festival_manager.h"
 #include "modes/seasonal/new_year/yuandan_end_window.h"
 #include "modes/seasonal/new_year/yuandan_manager.h"
 #include "modes/seasonal/new_year/yuandan_window.h"
+#include "modes/seasonal/winter/christmas_end_window.h"
 #include "modes/seasonal/winter/christmas_manager.h"
 #include "modes/seasonal/winter/christmas_window.h"
 #include "modes/seasonal/words/ziji_manager.h"
@@ -11,6 +13,8 @@
 #include "modes/seasonal/words/ziji_window.h"
 #include "player/team_manager.h"
 #include "sample/server/player_state.h"
+#include "sample/walks/support/fighting.h"
+#include "start/stage/exits.h"
 #include "sample/walks/support/fighting.h"
 #include "support/game.h"
 
@@ -68,6 +72,32 @@ TEST_F(SeasonalEvents, AWinterMatchHoldsThePlayerAlsoOverALostConnection) {
     EXPECT_TRUE(sees("21:00 - 22:00"));
     tap("ChristmasWindow/close");
     window<MainWindow>();
+}
+
+TEST_F(SeasonalEvents, WhoSignsInAnewIsBackInHisWinterMatch) {
+    player().of<sample::PlayerState>().attribute(AttributeName::christmas_formation) = 1;
+    team.SetChristmasForamtion(1);
+    tap("MainWindow/events/Christmas");
+    tap("ChristmasMatchPage/match");
+    UNTIL(ChristmasManager::Instance->State() == ChristmasState::Ready);
+
+    GameSetting::KorvanePrivacyPolicy = false;  // the short way in begins at the consent
+    GameUtils::GotoLogin();
+    seconds(1);
+    signIn();
+    station<ChristmasWindow>("paired");
+    tap("ChristmasMatchPage/state");
+    sample::fightToEnd(*this);
+    tap("ChristmasEndWindow/close");
+    station<ChristmasWindow>("cooling down");
+}
+
+TEST_F(SeasonalEvents, AResultWithoutItsBattleCanBeClosed) {
+    tap("MainWindow/events/Christmas");
+    window<ChristmasWindow>();
+    receive(NFMsg::ChristmasCombatEndAck{.win = true});
+    tap("ChristmasEndWindow/close");
+    UNTIL(!opened<ChristmasEndWindow>() && canTap("ChristmasMatchPage/match"));
 }
 
 TEST_F(SeasonalEvents, WinterPointsEndAtTheDaysLimit) {
