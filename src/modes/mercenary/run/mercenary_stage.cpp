@@ -31,14 +31,6 @@ void MercenaryManager::ClearLoadingProcess() {
 
 // ---- the watcher
 
-// What was brought along to an endless run comes before the shopping, and the stack must not bring it back.
-static void openFirstShop(UIManager& windows) {
-    const bool itemsWait = windows.IsOpen<MercenaryConfirmWIndow>();
-    if (itemsWait) windows.CloseWindow<MercenaryConfirmWIndow>();
-    windows.OpenWindow<MercenaryShopWindow>(true);
-    if (itemsWait) windows.OpenWindow<MercenaryConfirmWIndow>();
-}
-
 MercenaryLoadingWatcher::MercenaryLoadingWatcher() : mBeginTime(GameTime::Time()) {}
 
 void MercenaryLoadingWatcher::Begin() {
@@ -62,9 +54,14 @@ void MercenaryLoadingWatcher::Update() {
     if (IsFinish()) return;
     UIManager& windows = *UIManager::Instance();
     // The window stack has to remember the main window with its list of heroes, which comes a frame after it.
-    if (windows.IsOpen<MercenaryTeamWindow>() && std::exchange(opensShop_, false)) openFirstShop(windows);
+    if (windows.IsOpen<MercenaryTeamWindow>() && std::exchange(opensShop_, false)) {
+        itemsWait_ = windows.IsOpen<MercenaryConfirmWIndow>();
+        if (itemsWait_) windows.CloseWindow<MercenaryConfirmWIndow>();
+        windows.OpenWindow<MercenaryShopWindow>(true);
+    }
     const auto* shop = windows.FindWindow<MercenaryShopWindow>();
     mercenaryLoadEnd = shop && shop->LoadEnd();
+    if (mercenaryLoadEnd && std::exchange(itemsWait_, false)) windows.OpenWindow<MercenaryConfirmWIndow>();
     if (mercenaryLoadEnd || GameTime::Time() - mBeginTime <= patience) return;
     Cancel();
     engine::error("MercenaryLoad Time out.");
