@@ -33,8 +33,10 @@ void MercenaryRewardWindow::OnCloseWindow() { GameNotice::SetStopNotice(false); 
 
 void MercenaryRewardWindow::showFates() {
     const std::vector<FatePtr> fates = msg.win && RunEarnsFates() ? RaisedFates(msg) : std::vector<FatePtr>();
+    const int height = 40 * std::max(1, int(fates.size())) + 20;
     mTrFate->setActive(!fates.empty());
-    mSprFatebk->setHeight(40 * std::max(1, int(fates.size())) + 20);
+    mSprFatebk->setHeight(height);
+    if (!fates.empty()) FitPanel(height + 34);
     for (std::size_t i = 0; i < mFateTextGroups.size(); ++i) {
         mFateTextGroups[i]->object().setActive(i < fates.size());
         if (i < fates.size()) mFateTextGroups[i]->SetInfo(*fates[i]);

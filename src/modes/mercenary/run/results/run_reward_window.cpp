@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "model/item/item_info.h"
 #include "schema/common.wire.h"
+#include "ui/motion/slide.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -30,7 +31,24 @@ void RunRewardWindow::ShowRewards(int gold, int gcoin, int money, const std::vec
     labGcoin->setText(engine::join("+", gcoin));
     labMoney->setText(engine::join("+", money));
     labMoney->object().setActive(money != 0);
+    placePurses();
     GameUtils::RefreshFinalItemUI(*this, mGrid, mergedByKind(items), finalItemList, 0.95f);
+    FitPanel(0);
+}
+
+void RunRewardWindow::placePurses() {
+    constexpr float apart = 240, iconsWidth = 64;
+    const int shown = 2 + labMoney->object().active();
+    for (int i = 0; Label* purse : {&*labGold, &*labGcoin, &*labMoney})
+        PlaceX(&purse->object(), iconsWidth + apart * (float(i++) - float(shown - 1) / 2));
+}
+
+void RunRewardWindow::FitPanel(int below) {
+    constexpr float halfAnItem = 44, margin = 36, crest = 20;
+    const float top = mSprBk->object().localPosition().y;
+    const float height = top - mGrid->object().localPosition().y + halfAnItem + margin + float(below);
+    mSprBk->setHeight(int(height));
+    PlaceY(mTrStage, height / 2 - top - crest);
 }
 
 }  // namespace game

@@ -15,6 +15,8 @@ public:
     using Self = RunRewardWindow;
     UI(Node, mWdRightBottom)
     UI(engine::ClipPlayer, mAnimation)
+    UI(Node, mTrStage)
+    UI(Sprite, mSprBk)  // the panel; it hangs from its top
     UI(Label, labGold)
     UI(Label, labGcoin)
     UI(Label, labMoney)
@@ -30,8 +32,10 @@ public:
 protected:
     // Items of one kind are shown as one, the plainest first.
     void ShowRewards(int gold, int gcoin, int money, const std::vector<NFMsg::MsgItem>& items);
+    void FitPanel(int below);  // ShowRewards has made it end below the items; this leaves room for more
 
 private:
+    void placePurses();
     GameUtils::FinalItemUIs finalItemList;
 };
 
