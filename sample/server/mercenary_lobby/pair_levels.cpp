@@ -53,12 +53,17 @@ void countOutcome(Pair& pair, bool won) {
         pair.session.send(NFMsg::PmAttrAck{pair.told.id, int(game::AttributeName::hp), pair.told.hp -= hpOfALoss});
 }
 
+int streakBonus(const Pair& pair, const std::string& ofTwoThreeAndMore) {
+    const int length = std::min(std::abs(pair.told.winCount), 4);
+    return length < 2 ? 0 : numbers(ofTwoThreeAndMore).at(std::size_t(length - 2));
+}
+
 void payLevel(Pair& pair, bool won) {
     NFMsg::PmResultAck result{
         .id = pair.told.id, .win = won, .subhp = won ? 0 : hpOfALoss, .wincount = pair.told.winCount};
     const auto& level = *row<game::PairMercenaryCombatData>(pair.told.conifgid * 100 + pair.told.level);
-    const int gold = (won ? level.winGold : 0) + pair.told.gold / 10,
-              stone = (won ? level.winStone : 0) + pair.told.stone / 10;
+    const int gold = (won ? level.winGold : 0) + streakBonus(pair, rulesOf(pair).rewardGold) + pair.told.gold / 10,
+              stone = (won ? level.winStone : 0) + streakBonus(pair, rulesOf(pair).rewardStone) + pair.told.stone / 10;
     result.lixi = (pair.playerIsVanguard() ? pair.told.gold : pair.told.stone) / 10;
     pair.addGold(gold);
     pair.addStone(stone);

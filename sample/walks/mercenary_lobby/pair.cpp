@@ -17,6 +17,7 @@
 #include "sample/walks/mercenary_lobby/hall.h"
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/support/walk.h"
+#include "schema/tables/pair_run_rows.wire.h"
 
 namespace game {
 
@@ -77,13 +78,22 @@ WALK(PairVanguard) {
     station("hero");
     tap("PmPartnerWindow/close");
 
+    tap("PmWindow/start");
+    sample::fightToEnd(*this);
+    window<PmResultWindow>();
+    seconds(1.2);
+    MUST(sees("2-win streak"));
+    station("streak");
+    tap("PmResultWindow/close");
+    UNTIL(canTap("PmWindow/start") && pair.Level() == 3);
+
     const int gold = TeamManager::Instance->Gold();
     tap("PmWindow/start");
     sample::fightToEnd(*this);
     station<PmEndWindow>("end");
     tap("PmEndWindow/close");
     station<PmRewardWindow>("reward");
-    MUST_EQ(TeamManager::Instance->Gold(), gold + 2000);
+    MUST_EQ(TeamManager::Instance->Gold(), gold + 3000);
     tap("PmRewardWindow/close");
     UNTIL(canTap("MercenaryMatchWindow/swap") && GetCurStageType() == StageType::PmStage);
     tap("MercenaryMatchWindow/swap");
@@ -107,7 +117,22 @@ WALK(PairLogistics) {
     tap("PmShopWindow/offers/0/buy");
     tap("PmShopWindow/offers/1/buy");
     UNTIL(pair.GetAllEquips().size() == 2);
+    const int money = pair.Money();
+    tap("PmShopWindow/refresh");
+    UNTIL(canTap("PmShopWindow/offers/0/buy"));
+    MUST_EQ(pair.Money(), money - PairMercenaryParamData::Instance.refreshShopCost);
+    tap("PmShopWindow/offers/0/buy");
+    UNTIL(pair.GetAllEquips().size() == 3);
     tap("PmShopWindow/close");
+
+    tap("PmWindow/bag");
+    tap("PmItemUI#2");
+    station<PmBagWindow>("bag");
+    const int beforeSale = pair.Money();
+    tap("PmBagWindow/sell");
+    UNTIL(pair.GetAllEquips().size() == 2 && pair.Money() > beforeSale);
+    UNTIL(!canTap("PmBagWindow/sell"));
+    tap("PmBagWindow/close");
 
     const PartnerPtr hero = pair.GetPartnerList().at(0);
     const int material = pair.GetAllEquips().front()->ConfigId();

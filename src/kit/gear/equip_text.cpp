@@ -84,7 +84,7 @@ void EquipTextUI::ShowText(const std::string& lines, const std::string& descript
 void EquipTextUI::arrange() {
     const bool hasLines = !mLabEquipProperty->text().empty();
     const int lines = mLabEquipProperty->height(), height = lines + mLabEquipDes->height() + 17;
-    mTrLine->setActive(hasLines);
+    mTrLine->setActive(hasLines && !mLabEquipDes->text().empty());
     PlaceY(mTrLine, float(-lines));
     PlaceY(&mLabEquipDes->object(), hasLines ? float(-lines - 6) : -11);
     mDesBox->size = {350, height};

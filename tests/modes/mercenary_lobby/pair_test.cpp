@@ -3,6 +3,7 @@
 #include "model/hero/partner_info.h"
 #include "model/skill/ability_info.h"
 #include "modes/mercenary/pair/chat/pm_text_window.h"
+#include "modes/mercenary/pair/goods/pm_bag_window.h"
 #include "modes/mercenary/pair/heroes/pm_add_skill_window.h"
 #include "modes/mercenary/pair/heroes/pm_partner_window.h"
 #include "modes/mercenary/pair/pair_mercenary_manager.h"
@@ -132,6 +133,19 @@ TEST_F(PairRun, EachRoleHasItsOwnControlsAndIsRefusedTheOthers) {
     openHero();
     EXPECT_TRUE(!hero.mTrOneKey->active() && hero.mTrUpgrade->active());
     EXPECT_FALSE(canTap("PmPartnerWindow/abilities/0/raise"));
+}
+
+TEST_F(PairRun, TheBagHasAPageForTheRunsItemsOnceThereAreAny) {
+    join(true);
+    tap("PmWindow/bag");
+    window<PmBagWindow>();
+    EXPECT_FALSE(canTap("PmBagWindow/pages/1"));
+    receive(NFMsg::PmItemAck{NFMsg::PmItem{.id = 9, .configid = 1541}});
+    tap("PmBagWindow/pages/1");
+    tap("PmItemUI#0");
+    UNTIL(sees("Owned: 1"));
+    receive(NFMsg::PmRemoveItemAck{.item = 9});
+    UNTIL(!sees("Owned: 1"));
 }
 
 TEST_F(PairRun, ASkillThatIsMissingHoldsUpNoPopUp) {

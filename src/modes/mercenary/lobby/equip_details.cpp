@@ -36,7 +36,15 @@ void EquipDetails::Show(const AbilityInfo& ability) {
     ShowRunIcon(*mSprIcon, *mSprRare, ability);
     ShowQualityName(*mLabName, ability.Name(), int(QualityType::None));
     mLabType->setText("");
-    equipText->ShowText("", ability.Des());
+    equipText->ShowText(ability.Des(), "");
+}
+
+void EquipDetails::ShowItem(const ItemInfo& item) {
+    constexpr int textOwned = 141;
+    ShowRunIcon(*mSprIcon, *mSprRare, item);
+    ShowQualityName(*mLabName, item.Name(), int(item.Quality()));
+    mLabType->setText(LanguageManager::GetLanguage(textOwned, item.count));
+    equipText->ShowText(item.Des(), "");
 }
 
 }  // namespace game

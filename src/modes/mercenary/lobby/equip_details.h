@@ -1,4 +1,4 @@
-// A piece of run equipment with its icon, name, kind and text; 380 x 350.
+// A piece of run equipment with its icon, name, kind and text; 380 x 350 in its own layout.
 #pragma once
 #include "kit/gear/equip_text.h"
 
@@ -14,7 +14,8 @@ public:
     UI(EquipTextUI, equipText)
 
     void Show(const EquipItemInfo& piece, EquipTags tags = EquipTags::None);
-    void Show(const AbilityInfo& ability);  // a pair's bag holds these too
+    void Show(const AbilityInfo& ability);  // a pair's bag holds these too,
+    void ShowItem(const ItemInfo& item);    // and these
 };
 
 // Of an item or an ability.

@@ -13,6 +13,7 @@
 #include "modes/mercenary/pair/pair_mercenary_manager.h"
 #include "modes/mercenary/pair/pair_roles.h"
 #include "schema/tables/pair_run_rows.wire.h"
+#include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -93,6 +94,8 @@ void PmWindow::refreshLevel() {
 void PmWindow::refreshPlayers() {
     const PairMercenaryManager& pair = *PairMercenaryManager::Instance;
     mLabName->setText(pair.GetPmName() + LanguageManager::GetLanguage(IsVanguard() ? textVanguard : textLogistics));
+    const float nameBegins = mLabName->object().localPosition().x - float(mLabName->width()) / 2;
+    PlaceX(&mLabRound->object(), nameBegins + mLabName->printedSize().x + 8);
     mTrPartnerShop->setActive(IsVanguard());
     mTrEquipShop->setActive(!IsVanguard());
     RefreshPlayer(*mPlayer1, pair.Vanguard());

@@ -33,6 +33,12 @@ std::vector<PmBagEntry> looseGoodsOfRole() {
     return entries;
 }
 
+std::vector<PmBagEntry> itemsOfPair() {
+    std::vector<PmBagEntry> entries;
+    for (const ItemInfoPtr& item : PairMercenaryManager::Instance->GetItemList()) entries.push_back({.item = item});
+    return entries;
+}
+
 void toastOwnEarnings(AttributeName name, int old, int now) {
     constexpr AttributeName coin = AttributeName::mercenary_coin;
     if (now <= old || name != (IsVanguard() ? AttributeName::gold : AttributeName::money)) return;
@@ -49,6 +55,7 @@ void toastOwnEarnings(AttributeName name, int old, int now) {
 void PmItemUI::OnShow(const PmBagEntry& entry) {
     if (entry.equip) return ShowRunIcon(*mSprIcon, *mSprRare, *entry.equip);
     if (entry.ability) return ShowRunIcon(*mSprIcon, *mSprRare, *entry.ability);
+    if (entry.item) return ShowRunIcon(*mSprIcon, *mSprRare, *entry.item);
     mSprIcon->setSprite("");
     mSprRare->setSprite(IsAbilityPage() ? abilityFrame : "zbk-1");
 }
@@ -75,6 +82,7 @@ void PmBagWindow::OnRegisterEvent() {
     whileOpen += pair.actionAttributeChange.add(toastOwnEarnings);
     whileOpen += pair.actionEquipUpdate.add([this](const EquipPtr&, bool) { RefreshScroll(false); });
     whileOpen += pair.actionAbilityChange.add([this](const AbilityInfo&) { RefreshScroll(false); });
+    whileOpen += pair.actionItemUpdate.add([this](const ItemInfoPtr&, int) { RefreshScroll(false); });
 }
 
 void PmBagWindow::OnOpenWindow() {
@@ -91,7 +99,9 @@ void PmBagWindow::showPage(int page) {
 
 void PmBagWindow::RefreshScroll(bool fromStart) {
     constexpr std::size_t columns = 7, leastRows = 5;
-    std::vector<PmBagEntry> entries = pages_.Chosen() == 0 ? looseGoodsOfRole() : std::vector<PmBagEntry>();
+    const std::vector<PmBagEntry> items = itemsOfPair();
+    std::vector<PmBagEntry> entries = pages_.Chosen() == 0 ? looseGoodsOfRole() : items;
+    mPageBtns.at(1)->object().setActive(!items.empty() || pages_.Chosen() == 1);
     const bool stays = std::ranges::count(entries, chosen_) > 0;
     entries.resize(columns * std::max(leastRows, (entries.size() + columns - 1) / columns));
     mScrollItem->ShowList(entries, fromStart);
@@ -104,12 +114,14 @@ void PmBagWindow::ShowTip(PmBagEntry entry) {
             [this](const ScrollItem& one) { return chosen_ && *one.as<PmBagEntry>() == chosen_; });
     if (chosen_.equip) details->Show(*chosen_.equip);
     if (chosen_.ability) details->Show(*chosen_.ability);
+    if (chosen_.item) details->ShowItem(*chosen_.item);
     SlideX(mTrRight, chosen_ ? -220 : pairBagTipAway);
 }
 
 void PmBagWindow::OnClickDrap() {
     GameUtils::PlaySound("click");
     if (chosen_.equip) PairMercenaryManager::Instance->PmEquipSell(chosen_.equip->id);
+    if (chosen_.item) PairMercenaryManager::Instance->PmEquipSell(chosen_.item->id);
     if (chosen_.ability) PairMercenaryManager::Instance->PmAbilitySell(chosen_.ability->id);
     ShowTip({});
 }

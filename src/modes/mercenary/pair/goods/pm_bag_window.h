@@ -1,4 +1,5 @@
-// What no hero of the pair carries: the vanguard sees the abilities, the logistics player the equipment.
+// What no hero of the pair carries: the vanguard sees the abilities, the logistics player the equipment, and both the
+// run's items, if it has any.
 #pragma once
 #include "core/attribute_name.h"
 #include "modes/mercenary/lobby/choice_tabs.h"
@@ -7,11 +8,12 @@
 
 namespace game {
 
-// At most one of the two; neither: an empty frame.
+// At most one of the three; none: an empty frame.
 struct PmBagEntry {
     EquipPtr equip{};
     AbilityPtr ability{};
-    explicit operator bool() const { return equip || ability; }
+    ItemInfoPtr item{};
+    explicit operator bool() const { return equip || ability || item; }
     bool operator==(const PmBagEntry&) const = default;
 };
 
@@ -29,7 +31,7 @@ public:
 class PmBagWindow : public MyWindow {
 public:
     DECLARE_VIEW(PmBagWindow)
-    UI_LIST(SimpleBtn, mPageBtns, {2})  // the second page stays empty
+    UI_LIST(SimpleBtn, mPageBtns, {2})
     UI(BetterScrollView, mScrollItem, engine::ui::cell<PmItemUI>())
     UI(Node, mTrSelect)
     UI(Node, mTrRight)
