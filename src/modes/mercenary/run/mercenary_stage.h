@@ -17,8 +17,8 @@ private:
     void OnPartnerRefresh(const std::vector<int>& slots);
 
     bool mercenaryLoadEnd = false, bCancel = false, opensShop_ = false;
-    bool itemsWait_ = false;  // those of an endless run are used before the shopping, above the shop and its list
-    float mBeginTime;  // real time
+    bool itemsWait_ = false;  // those of an endless run come above the shop and its list
+    float mBeginTime;         // real time
     engine::Subscription shop_;
 };
 

@@ -38,9 +38,8 @@ void RunRewardWindow::ShowRewards(int gold, int gcoin, int money, const std::vec
 
 void RunRewardWindow::placePurses() {
     constexpr float apart = 240, iconsWidth = 64;
-    const int shown = 2 + labMoney->object().active();
-    for (int i = 0; Label* purse : {&*labGold, &*labGcoin, &*labMoney})
-        PlaceX(&purse->object(), iconsWidth + apart * (float(i++) - float(shown - 1) / 2));
+    float x = iconsWidth - apart * float(1 + labMoney->object().active()) / 2;
+    for (const auto& purse : {labGold, labGcoin, labMoney}) PlaceX(&purse->object(), std::exchange(x, x + apart));
 }
 
 void RunRewardWindow::FitPanel(int below) {
