@@ -4,6 +4,7 @@
 
 #include "core/game_time.h"
 #include "doors/team_dungeon.h"
+#include "engine/text/literal.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
@@ -58,7 +59,8 @@ void WeekQuiz::OnWeekQuestionAnswerAck(const NFMsg::WeekQuestionAnswerAck& ack) 
     FailCount = ack.fail_count;
     HelpCount = ack.help_count;
     TrueCount = ack.true_count;
-    if (ack.select_answer == ack.true_answer && !ack.helpplayer.empty()) GameNotice::ShowNotcie(3311, ack.helpplayer);
+    if (ack.select_answer == ack.true_answer && !ack.helpplayer.empty())
+        GameNotice::ShowNotcie(3311, engine::literal(ack.helpplayer));
     actionAnswerQuestion(ack.select_answer, ack.true_answer);
 }
 void WeekQuiz::OnWeekQuestionHelpAck(const NFMsg::WeekQuestionHelpAck& ack) {

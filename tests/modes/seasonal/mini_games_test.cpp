@@ -71,8 +71,10 @@ TEST_F(MiniGames, AGameThatWasLeftDoesNotPlayOnInTheNext) {
 
     Door::OpenGamblingGame("[ff0000]Ann");
     tap("take/1");
+    const GamblingGame& left = window<GamblingGameWindow>().Game();
     window<GamblingGameWindow>().Close();
-    frames(10);
+    seconds(2);
+    EXPECT_EQ(left.Moves().size(), 1u);
     Door::OpenGamblingGame("[ff0000]Ann");
     seconds(2);
     EXPECT_TRUE(window<GamblingGameWindow>().Game().Moves().empty());
