@@ -8,6 +8,9 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
   # GCC 12 reports these for sound code inlined from the standard library; the last for any source included in a unit.
   add_compile_options(-Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-array-bounds
                       -Wno-dangling-pointer -Wno-free-nonheap-object -Wno-subobject-linkage)
+  # From -O2 on, GCC 12 takes a local class that only serves as a base for one without objects: where such a class calls
+  # a final method of its own base, the caller loses its code and runs into whatever follows it.
+  add_compile_options($<$<CONFIG:Release>:-fno-devirtualize>)
 endif()
 add_link_options(-pthread -fuse-ld=lld)
 if(SANITIZE)

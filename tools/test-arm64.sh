@@ -5,7 +5,7 @@ source "$(dirname "$0")/setup.sh"
 install_packages g++ g++-aarch64-linux-gnu qemu-user
 
 sources=($(find src/battle/engine src/battle/effects -name '*.cpp') tests/battle/engine/{random,golden}_battle*.cpp tests/battle/arm64/main.cpp)
-flags="-std=c++20 -O2 -fwrapv -ffp-contract=off -I. -Isrc"
+flags="-std=c++20 -O2 -fno-devirtualize -fwrapv -ffp-contract=off -I. -Isrc"
 
 # build_battles COMPILER FOLDER
 build_battles() {
