@@ -19,6 +19,7 @@ NetworkManager::~NetworkManager() = default;
 
 bool NetworkManager::ConncetToServer(std::string_view address, int port) {
     const bool again = pipe != nullptr;
+    OpenQueries openQueries = again ? std::move(pipe->openQueries) : OpenQueries();
     pipe.reset();  // its threads have ended, and what they reported says nothing about the new one
     networkmsg.clear();
     pipe = std::make_unique<TcpPipe>(address, port, [this](NetworkType state) {
@@ -26,6 +27,7 @@ bool NetworkManager::ConncetToServer(std::string_view address, int port) {
         networkmsg.push_back(state);
     });
     pipe->awaitsSignIn = again;
+    pipe->openQueries = std::move(openQueries);
     pipe->Connect();
     return true;
 }
@@ -54,6 +56,7 @@ void NetworkManager::Update() {
     while (Connected()) {  // a handler may end or replace the connection
         const auto text = pipe->CheckMsg();
         if (!text) break;
+        pipe->openQueries.Received(wire::MessageText(*text).id);
         MsgMgr::Instance().ProcessMsg(*text);
     }
     for (; due > 0; --due) {
@@ -70,6 +73,7 @@ void NetworkManager::Update() {
 
 void NetworkManager::send(std::string_view text) {
     if (!pipe) return;
+    pipe->openQueries.Sent(text);
     const std::int32_t check = wire::checkValue(text, n_MsgCount, buildSettings().checkConstant);
     if (pipe->SendMsg(engine::join(text, ' ', check)))
         ++n_MsgCount;
@@ -106,10 +110,14 @@ void NetworkManager::ResendImportentQueue() {
         SendMsgToServer(NFMsg::PingReq{.idx = index});
     }
     for (const auto& [type, text] : std::exchange(importentQueue, {})) importantSend(*type, text);
+    for (const std::string& query : pipe->openQueries.Take()) send(query);
 }
 
 void NetworkManager::ForgetImportent() {
-    if (pipe) pipe->awaitsSignIn = false;
+    if (pipe) {
+        pipe->awaitsSignIn = false;
+        pipe->openQueries = {};
+    }
     revCheckTab.clear();
     importentQueue.clear();
 }

@@ -12,6 +12,7 @@
 #include <thread>
 
 #include "net/network_type.h"
+#include "net/open_queries.h"
 #include "net/socket_builder.h"
 
 namespace game {
@@ -37,6 +38,7 @@ public:
     bool ImportantConnectCheck() const;
 
     bool awaitsSignIn = false;  // it follows a lost one, and the server doesn't know the player yet
+    OpenQueries openQueries;    // its own, and those of the lost one
 
 private:
     void CheckConnect();

@@ -2,6 +2,8 @@
 #include "account/outside/ads_manager.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/screen/battle_window.h"
+#include "campaign/levels/adventure_manager.h"
+#include "campaign/rewards/adventure_gold_windows.h"
 #include "modes/mercenary/run/mercenary_manager.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
@@ -132,17 +134,35 @@ TEST(LostSignIn, IsToldAndCanBeTriedAgain) {
         *walk, [&] { return line.carries("cLoadUser"); }, mishap));
 }
 
-TEST(LostBattleEnd, LeadsOutOfTheBattle) {
+TEST(LostBattleEnd, IsToldAndLeadsOutOfTheBattle) {
+    constexpr int fightIsOver = 3162;
     const auto walk = sample::Walk::all().at("ArenaClimb")();
     Line line(*walk);
     const auto mishap = [&] {
         CombatManager::Instance->GiveUp();
         line.cut(Loss::Answers);
-        walk->until([] { return GetCurStageType() == StageType::TownStage; });
+        walk->until([&] { return walk->seesNotice(fightIsOver); });
         line.awaitRestored();
+        walk->confirm();
+        walk->until([] { return GetCurStageType() == StageType::TownStage; });
     };
     EXPECT_TRUE(Interrupt(
         *walk, [&] { return line.carries("cKorRoundFinish"); }, mishap));
+}
+
+TEST(LostCampaignResult, LeavesTheMapWithAllThatHasChanged) {
+    const auto walk = sample::Walk::all().at("CampaignLevel")();
+    Line line(*walk);
+    const auto mishap = [&] {
+        line.cut(Loss::Answers);
+        line.awaitRestored();
+        walk->until([&] { return walk->canTap("AdventureEndWindow/close"); }, 120);
+        walk->tap("AdventureEndWindow/close");
+        walk->window<AdventureGoldUpWindow>();
+        EXPECT_GT(AdventureManager::Instance->FindAdventureInfo(10105)->star, 0);
+    };
+    EXPECT_TRUE(Interrupt(
+        *walk, [&] { return line.carries("cAdventureResult"); }, mishap));
 }
 
 // ---- windows that wait for one answer
@@ -174,6 +194,7 @@ TEST_P(LostRequest, CanBeSentAgain) {
 INSTANTIATE_TEST_SUITE_P(Of, LostRequest,
                          testing::Values(WaitingCase{"GearOfAHero", "cPCUpStar", "UpStarWindow/raise"},
                                          WaitingCase{"FunGameDraftAndFight", "cFunGameShopQuery", nullptr},
+                                         WaitingCase{"SocialMail", "cQueryMail", nullptr},
                                          WaitingCase{"CompetitionByItself", "cCompetitionMatch", nullptr},
                                          WaitingCase{"MercenaryRunWon", "cMercenaryShopQuery",
                                                      "MercenaryWindow/shop"}));

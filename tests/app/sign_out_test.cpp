@@ -25,6 +25,7 @@ constexpr Visit visits[] = {
     {StageType::EternalStage, "EternalFirstSteps"},
     {StageType::PmStage, "PairVanguard"},
     {StageType::KingdomStage, "KingdomMapExpedition"},
+    {StageType::KingdomShikongStage, "KingdomMapExpedition"},
     {StageType::JiaLanStage, "TowerClimb"},
     {StageType::ChristmasStage, "WinterMatch"},
     {StageType::YuanDanStage, "NewYearBoss"},

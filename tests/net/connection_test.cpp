@@ -2,11 +2,14 @@
 #include <gtest/gtest.h>
 
 #include <random>
+#include <set>
+#include <span>
 #include <thread>
 
 #include "engine/base/log.h"
 #include "net/msg_mgr.h"
 #include "net/network_manager.h"
+#include "net/open_queries.h"
 #include "net/socket_builder.h"
 #include "schema/chat.wire.h"
 #include "schema/login.wire.h"
@@ -162,6 +165,40 @@ TEST_F(Connection, RequestsThatMustArrive) {
     manager.ResendImportentQueue();
     manager.SendMsgToServer(NFMsg::HeartReq{.idx = 2});
     EXPECT_EQ(id(peer.read()), "cHeart 2");
+}
+
+TEST_F(Connection, AsksAgainWhatABrokenOneLeftWithoutAnAnswer) {
+    const auto id = [](const std::string& text) { return text.substr(0, text.rfind(' ')); };
+    connect();
+    manager.SendMsgToServer(NFMsg::QueryRuneShopReq{});  // the server has nothing to say to it
+    manager.SendMsgToServer(NFMsg::HeartReq{.idx = 1});
+    manager.SendMsgToServer(NFMsg::QueryGshopReq{});
+    manager.SendMsgToServer(NFMsg::QueryArenaShopReq{});
+    manager.SendMsgToServer(NFMsg::QueryArenaShopReq{});
+    manager.SendMsgToServer(NFMsg::ArenaShopBuyReq{.shopPos = 1, .buyCount = 1});
+    peer.writeMessages("sHeart 1#sGshop#sPing 1");
+    until([this] { return !received.empty(); });
+    peer.cut();
+    until([this] { return !manager.Connected(); });
+    manager.SendMsgToServer(NFMsg::QueryPeakShopReq{});
+
+    states.clear();
+    connect();
+    manager.ResendImportentQueue();
+    manager.SendMsgToServer(NFMsg::HeartReq{.idx = 1});
+    EXPECT_EQ(id(peer.read()), "cQueryArenaShop");
+    EXPECT_EQ(id(peer.read()), "cQueryPeakShop");
+    EXPECT_EQ(id(peer.read()), "cHeart 1");
+}
+
+TEST(Queries, AreMessagesThatExist) {
+    std::set<std::string_view> ids;
+    for (const wire::File* file = wire::files(); file; file = file->next)
+        for (const wire::Type* type : std::span(file->types, file->count)) ids.insert(wire::MessageText(type->id).id);
+    for (const auto& [query, answer] : OpenQueries::Known()) {
+        EXPECT_TRUE(ids.contains(engine::join('c', query))) << query;
+        EXPECT_TRUE(ids.contains(engine::join('s', answer))) << answer;
+    }
 }
 
 TEST(Connecting, EndsAtItsLimitOrWhenItIsStopped) {

@@ -28,6 +28,7 @@ void AdventureManager::Init() {
         [](const NFMsg::AdventureCombatAck& ack) { StartWithCampaignTeam(*ack.msgCombat); });
     attributes_ = TeamManager::Instance->actionAttributeWritten.add(
         [this](AttributeName name, int old, int now) { onAttribute(name, old, now); });
+    events_.RegisterEvent(GeneratorType::ReConnectEnd, [this] { afterReconnection(); });
 }
 
 void AdventureManager::Clear() {
@@ -41,6 +42,8 @@ void AdventureManager::Clear() {
     refreshDot = false;
     messages_.UnRegisterAll();
     attributes_.end();
+    events_.UnRegisterAll();
+    foughtLevel_ = 0;
     AdventureHelper::Delete();
 }
 
@@ -142,6 +145,7 @@ void AdventureManager::QueuryAdventure(AdventureMode mode, const ChapterPtr& cha
 void AdventureManager::StartCombat(int configID, int index, const std::vector<NFMsg::MsgFormationPos>* pos,
                                    std::int64_t partnerid) {
     AdventureHelper::Instance().RecordProgress();
+    foughtLevel_ = configID;
     NFMsg::AdventureCombatReq request{.config = configID, .formation_index = index};
     if (pos) {
         request.pos = *pos;
@@ -154,6 +158,7 @@ void AdventureManager::StartCombat(int configID, int index, const std::vector<NF
 
 void AdventureManager::AdventureSweep(int adventureID, int count) {
     AdventureHelper::Instance().RecordProgress();
+    foughtLevel_ = adventureID;
     Send(NFMsg::AdventureSweepReq{.configId = adventureID, .count = count});
 }
 
@@ -193,6 +198,7 @@ void AdventureManager::OnLoadAdventureAck(const NFMsg::LoadAdventureAck& ack) {
     for (const NFMsg::MsgAdventure& told : ack.infos) {
         const AdventurePtr level = FindAdventureInfo(told.config);
         if (!level) continue;
+        if (level->ConfigID() == foughtLevel_) noteFirstWin(level, told.star);
         level->dayCount = told.count;
         level->star = told.star;
     }
@@ -205,7 +211,7 @@ void AdventureManager::OnAdventureAck(const NFMsg::AdventureAck& ack) {
     const AdventurePtr level = FindAdventureInfo(ack.info->config);
     if (!level) return;
     LastAdventure = level;
-    if (LevelId::EndsPoint(level->ConfigID()) && level->star == 0 && ack.info->star > 0) pendingGold().adv = level;
+    noteFirstWin(level, ack.info->star);
     level->dayCount = ack.info->count;
     level->star = ack.info->star;
     if (refreshDot) TeamManager::Instance->CheckAdventureDot();
@@ -218,6 +224,17 @@ void AdventureManager::onAttribute(AttributeName name, int old, int now) {
     if (!refreshDot || GetCurStageType() != StageType::CombatStage) return;
     pendingGold().lastGold = old;
     pendingGold().nowGold = now;
+}
+
+void AdventureManager::noteFirstWin(const AdventurePtr& level, int stars) {
+    if (LevelId::EndsPoint(level->ConfigID()) && level->star == 0 && stars > 0) pendingGold().adv = level;
+}
+
+// What the last fight or sweep has changed may have been told in vain.
+void AdventureManager::afterReconnection() {
+    if (foughtLevel_ != 0)
+        Send(NFMsg::QueryAdventureReq{.diff = int(LevelId::Mode(foughtLevel_)),
+                                      .chapter = LevelId::Chapter(foughtLevel_)});
 }
 
 // ---- loading

@@ -4,6 +4,7 @@
 
 #include "campaign/levels/adventure_info.h"
 #include "core/attribute_name.h"
+#include "core/event_bus.h"
 #include "core/game_data.h"
 #include "net/msg_listener.h"
 
@@ -85,6 +86,8 @@ private:
     void OnAdventureAck(const NFMsg::AdventureAck& ack);
     void OnAdventureSweepAck(const NFMsg::AdventureSweepAck& ack) { actionAdventureSweep(ack); }
     void onAttribute(AttributeName name, int old, int now);
+    void afterReconnection();
+    void noteFirstWin(const AdventurePtr& level, int stars);  // before the level has them
     AdnentureGoldGroup& pendingGold() { return goldGroup ? *goldGroup : goldGroup.emplace(); }
 
     std::map<int, ChapterPtr> mListChapterInfo;
@@ -95,6 +98,8 @@ private:
     std::shared_ptr<AdventureLoadingWatcher> mLoadingProcess;
     MsgListener messages_;
     engine::Subscription attributes_;
+    EventListener events_;
+    int foughtLevel_ = 0;
 };
 
 }  // namespace game

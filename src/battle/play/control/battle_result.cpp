@@ -2,9 +2,11 @@
 
 #include "battle/engine/api.h"
 #include "battle/play/control/battle_kinds.h"
+#include "battle/play/control/combat_manager.h"
 #include "core/game_time.h"
 #include "engine/base/log.h"
 #include "player/team_manager.h"
+#include "ui/notice/game_notice.h"
 
 namespace game {
 
@@ -29,8 +31,11 @@ void BattleResultBase::CheckFinishCallback() {
 }
 
 void BattleResultRemote::OnBattleFail(BattleType type) {
+    constexpr int fightIsOver = 3162;
     BattleResultBase::OnBattleFail(type);
-    TeamManager::Instance->ReturnLastStageBeforeCombat(type);
+    const auto leave = [type] { TeamManager::Instance->ReturnLastStageBeforeCombat(type); };
+    if (!CombatManager::Instance->IsInCombat) return leave();
+    GameNotice::ShowConfrimWindow(fightIsOver, leave);  // its end was told while the connection was gone
 }
 
 void BattleResultLocal::OnBattleDecided(std::shared_ptr<Korvane::KorCombat> combat) {

@@ -59,7 +59,6 @@ void FunGamePubWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this,
 
 void FunGamePubWindow::OnRegisterEvent() {
     whileOpen += FunGameManager::Instance->actionShopUpdate.add([this](int recruited) { OnShopUpdate(recruited); });
-    RegisterEvent(GeneratorType::ReConnectEnd, [] { FunGameManager::Instance->PartnerShopQuery(); });
 }
 
 void FunGamePubWindow::OnOpenWindow() {

@@ -37,7 +37,7 @@ template <class Entry>
 const Entry* contentOfSlot(const std::vector<std::shared_ptr<Entry>>& held, int slot, int level) {
     const auto found = std::ranges::find(held, slot, &Entry::Index);
     if (found == held.end()) return nullptr;
-    (*found)->SetLevel(level);
+    if (level > 0) (*found)->SetLevel(level);  // 0: a slot that just opened is told after its content
     return found->get();
 }
 
