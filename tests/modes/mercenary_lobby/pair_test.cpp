@@ -2,6 +2,7 @@
 #include "doors/social.h"
 #include "model/hero/partner_info.h"
 #include "model/skill/ability_info.h"
+#include "model/skill/skill_info.h"
 #include "modes/mercenary/pair/chat/pm_text_window.h"
 #include "modes/mercenary/pair/goods/pm_bag_window.h"
 #include "modes/mercenary/pair/heroes/pm_add_skill_window.h"
@@ -33,7 +34,7 @@ struct PairRun : Game {
                 .partners = {{.id = heroId,
                               .configid = 1001,
                               .abilityGirds = {{0, 1}, {1, 1}, {2, 2}},
-                              .skillGirds = {{0, 1}},
+                              .skillGirds = {{0, 1}, {1, 0}, {2, 0}},
                               .pos = -1,
                               .level = 1}},
                 .xianfenger = vanguard ? player01 : other,
@@ -112,6 +113,15 @@ TEST_F(PairRun, AnAbilityStandsInItsOwnSlotUntilItComesLoose) {
     receive(NFMsg::PmAbilityAck{NFMsg::PmAbility{9, 1, 0, 2}});
     EXPECT_EQ(hero.mAbilitys[2]->mLabName->text(), "");
     EXPECT_EQ(hero.Hero()->AbilityCount(), 0);
+}
+
+TEST_F(PairRun, ASkillMayComeBeforeItsSlotOpens) {
+    join(true);
+    openHero();
+    receive(NFMsg::PmSkillAck{NFMsg::PmSkill{.id = 9, .configid = 101, .partnerid = heroId, .index = 1}});
+    check();
+    receive(NFMsg::PmSkillUpAck{runId, heroId, NFMsg::PmSkillGird{1, 2}});
+    EXPECT_EQ(pair.GetSkillinfo(9)->Level(), 2);
 }
 
 TEST_F(PairRun, EachRoleHasItsOwnControlsAndIsRefusedTheOthers) {
