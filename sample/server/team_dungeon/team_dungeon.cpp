@@ -303,12 +303,14 @@ const Answer<NFMsg::TeamCopyQuitReq> quitTeam([](Session& session, const auto&) 
 
 // ---- the shop
 
+// Of the groups of contracts, whose ids begin with 1 to 3, it sells the first.
 Shop dungeonShop() {
     using game::AttributeName;
     Shop shop{"team dungeon", {}};
     for (const game::TeamCopyShopData& one : rows<game::TeamCopyShopData>())
-        shop.offers.push_back({one.id, one.itemid, one.itemcount, one.price,
-                               one.priceType == 4 ? AttributeName::copy_gold : AttributeName::money});
+        if (one.id / 100 <= 1)
+            shop.offers.push_back({one.id, one.itemid, one.itemcount, one.price,
+                                   one.priceType == 4 ? AttributeName::copy_gold : AttributeName::money});
     return shop;
 }
 

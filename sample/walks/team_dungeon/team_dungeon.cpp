@@ -83,6 +83,9 @@ WALK(TeamDungeonWithOwnTeam) {
     tap("TeamCopyShopPage/GoodsCell#0/buy");
     UNTIL(TeamManager::Instance->CopyGold() < coins + 100);
     station("shop");
+    tap("TeamCopyCombatWindow/help");
+    station("contracts that take turns");
+    tap("PubContractTipWindow/close");
     tap("tabs/TeamCopyCombat");
     tap("TeamCopyCombatPage/quit");
     confirm();

@@ -17,7 +17,7 @@ std::string dungeonFightName() {
     const TeamCopyManager& teams = *TeamCopyManager::Instance;
     const std::string name = LanguageManager::GetLanguage(dungeonText);
     const TeamCopyInfo* dungeon = teams.GetTeamCopyInfo();
-    return dungeon ? engine::join(name, GameUtils::GetLevelString(dungeon->difficult), teams.NowMaxLevel) : name;
+    return dungeon ? engine::join(name, GameUtils::GetLevelString(dungeon->difficult), "-", teams.NowMaxLevel) : name;
 }
 
 void describeDungeonFight(BattleKind& kind) {
