@@ -5,6 +5,7 @@
 #include "doors/city.h"
 #include "engine/base/log.h"
 #include "engine/scene/visuals.h"
+#include "engine/ui/corners.h"
 #include "ui/notice/pop_queue.h"
 
 namespace game {
@@ -16,7 +17,6 @@ Handle<UIManager> sInstance;
 
 constexpr int depthStep = 2;
 constexpr std::size_t waitingAtMost = 10, destroyedAtOnce = 8;  // closed windows
-constexpr float inset = 77.5f;                                  // edge anchors keep clear of rounded corners
 
 bool covers(const MyWindow& window) {
     return window.GetUIFlag(UIFlagType::FullScreen) || window.GetUIFlag(UIFlagType::CloseCamera);
@@ -291,10 +291,7 @@ bool UIManager::HasTopperWnd(const MyWindow* window) const {
         windows_, [&](const MyWindow* one) { return one->HasOpen() && one->maxDepth() > window->maxDepth(); });
 }
 
-float UIManager::normalXSpace() {
-    const engine::ui::Screen& screen = engine::ui::screen();
-    return screen.halfWidth() - (float(screen.width) > 2.1f * float(screen.height) ? inset : 0);
-}
+float UIManager::normalXSpace() { return engine::ui::cornerX(); }
 
 bool UIManager::RaycastUI(Vec2 at) {
     const engine::ui::Screen& screen = engine::ui::screen();

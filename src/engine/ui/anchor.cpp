@@ -1,8 +1,15 @@
 #include "engine/ui/anchor.h"
 
+#include "engine/ui/corners.h"
 #include "engine/ui/screen.h"
 
 namespace engine::ui {
+
+float cornerX() {
+    constexpr float veryWide = 2.1f, inset = 77.5f;
+    const Screen& all = screen();
+    return all.halfWidth() - (float(all.width) > veryWide * float(all.height) ? inset : 0);
+}
 
 DEFINE_COMPONENT(Anchor)
 
@@ -12,7 +19,9 @@ void Anchor::onCreated() {
 }
 
 void Anchor::place() {
-    const Vec2 at = (part(Pivot(side.value)) - 0.5f) * Vec2(screen().unitsWide(), screen().unitsHigh()) + offset.value;
+    const Vec2 way = 2.0f * part(Pivot(side.value)) - 1.0f;  // from the middle: -1, 0 or 1
+    const float x = way.y == 0 ? screen().halfWidth() : cornerX();
+    const Vec2 at = way * Vec2(x, screen().unitsHigh() / 2) + offset.value;
     object().setLocalPosition({at, object().localPosition().z});
 }
 
