@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "content/hero_lookups.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/time_texts.h"
-#include "core/game_setting.h"
 #include "ui/motion/slide.h"
 #include "ui/widgets/better_scroll_view.h"
 
@@ -55,9 +55,7 @@ void ShowHead(engine::ui::Sprite* icon, engine::ui::Sprite* frame, int head) {
 }
 
 std::string JoinTitle(int text, int suffix) {
-    const std::string first = LanguageManager::GetLanguage(text);
-    const bool needsBlank = GameSetting::LanguagePackage == LanguageType::English && !first.ends_with(' ');
-    return first + (needsBlank ? " " : "") + LanguageManager::GetLanguage(suffix);
+    return GameUtils::JoinWords(LanguageManager::GetLanguage(text), LanguageManager::GetLanguage(suffix));
 }
 
 DEFINE_VIEW(ModeTab)

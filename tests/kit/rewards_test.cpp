@@ -104,7 +104,7 @@ TEST_F(KitRewards, EachKindOfPurchaseHasItsOwnSwitch) {
     GameNotice::ShowItemConfrimWindow(
         {.item = item(7, 1), .currency = AttributeName::gold, .price = 120, .actionOk = [&] { ++bought; }});
     EXPECT_FALSE(window<ItemConfirmWindow>().mTogNotice->value());
-    EXPECT_EQ(window<ItemConfirmWindow>().mLabPrice->text(), "[61382d]Buy this for [0d7c6e]120Gold[-]?[-]");
+    EXPECT_EQ(window<ItemConfirmWindow>().mLabPrice->text(), "[61382d]Buy this for [0d7c6e]120 Gold[-]?[-]");
     EXPECT_TRUE(GameSetting::ForbidShowContractConfirm && !GameSetting::ForbidShowItemConfirm);
     tap("ItemConfirmWindow/ok");
     EXPECT_EQ(bought, 1);

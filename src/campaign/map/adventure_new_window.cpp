@@ -6,6 +6,7 @@
 #include "campaign/map/adventure_window.h"
 #include "campaign/rewards/adventure_gold_windows.h"
 #include "campaign/rewards/adventure_reward_window.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "kit/unlocks.h"
 #include "player/team_manager.h"
@@ -60,7 +61,7 @@ void AdventureNewWindow::showFurthestPoint() {
     AdventureManager& campaign = *AdventureManager::Instance;
     if (const AdventurePtr level = campaign.GetFarAdventure(AdventureHelper::Instance().mNowMode))
         mLabChapterName2->setText(
-            engine::join(campaign.ChapterName(level->ChapterID()), LevelId::Point(level->ConfigID())));
+            GameUtils::JoinWords(campaign.ChapterName(level->ChapterID()), LevelId::Point(level->ConfigID())));
 }
 
 void AdventureNewWindow::onChapterChanged(int chapter) {
@@ -75,7 +76,7 @@ void AdventureNewWindow::onChapterChanged(int chapter) {
 void AdventureNewWindow::RefreshChapter() {
     AdventureHelper& chosen = AdventureHelper::Instance();
     if (!chosen.mChapterInfo) return;
-    const std::string name = engine::join(chosen.mChapterInfo->Name(), chosen.mIndex);
+    const std::string name = GameUtils::JoinWords(chosen.mChapterInfo->Name(), chosen.mIndex);
     mLabChapterName->setText(name);
     mLabChapterName2->setText(name);
 

@@ -1,4 +1,5 @@
 // The formation window's saved formations: switching, buying, adopting, renaming.
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "doors/profile.h"
 #include "formation/window/array_window.h"
@@ -35,7 +36,7 @@ void offerNextSlot() {
         TeamManager::Instance->requests->UnlockArray();
     };
     const std::string price =
-        engine::join(slot->price, LanguageManager::GetLanguage(slot->priceType == 1 ? goldText : moneyText));
+        GameUtils::JoinWords(slot->price, LanguageManager::GetLanguage(slot->priceType == 1 ? goldText : moneyText));
     GameNotice::ShowConfrimWindow(buyIt, buy, {}, {price, std::to_string(slot->id + ArrayRules::freeFormations)});
 }
 

@@ -2,6 +2,7 @@
 
 #include "content/attribute_texts.h"
 #include "content/hero_lookups.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/game_setting.h"
 #include "doors/hero.h"
@@ -62,7 +63,7 @@ void ItemConfirmWindow::showGoods() {
 }
 
 void ItemConfirmWindow::showPrice() {
-    const std::string price = engine::join("[0d7c6e]", question_.price, currencyOf(question_), "[-]");
+    const std::string price = "[0d7c6e]" + GameUtils::JoinWords(question_.price, currencyOf(question_)) + "[-]";
     const std::string hero = question_.partner ? GameUtils::GetPartnerName(question_.partner) : "";
     const int text = confirmKinds[int(question_.type)].priceText;
     mLabPrice->setText("[61382d]" + LanguageManager::GetLanguage(text, price, hero) + "[-]");

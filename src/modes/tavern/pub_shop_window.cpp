@@ -1,6 +1,7 @@
 #include "modes/tavern/pub_shop_window.h"
 
 #include "content/attribute_texts.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/quality.h"
 #include "doors/tutorial.h"
@@ -52,7 +53,7 @@ void askToRecruit(int pos, const PartnerPubData& offer) {
         return recruit(pos);
     const PartnerPtr hero = PartnerInfo::NewPartnerInfo(0, offer.partnerid);
     const std::string price =
-        engine::join("[0d7c6e]", offer.gold, GameUtils::GetAttributeName(AttributeName::gold), "[-]");
+        "[0d7c6e]" + GameUtils::JoinWords(offer.gold, GameUtils::GetAttributeName(AttributeName::gold)) + "[-]";
     GameNotice::ShowWeeklyConfirmWindow(
         {.content = "[61382d]" + LanguageManager::GetLanguage(textRecruit, price, hero->Name()) + "[-]",
          .type = WeeklyConfirmType::PubBuy,

@@ -1,6 +1,7 @@
 #include "shops/market/market_window.h"
 
 #include "content/attribute_texts.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/text_format.h"
 #include "doors/city.h"
@@ -134,7 +135,7 @@ void MarketWindow::OnClickItem(const MarketItemPtr& slot) {
     };
     if (GameSetting::GetForbidWeeklyConfirm(WeeklyConfirmType::MarketBuy)) return buy();
     const std::string price =
-        engine::join("[0d7c6e]", slot->Price(), GameUtils::GetAttributeName(slot->PriceType()), "[-]");
+        "[0d7c6e]" + GameUtils::JoinWords(slot->Price(), GameUtils::GetAttributeName(slot->PriceType())) + "[-]";
     GameNotice::ShowWeeklyConfirmWindow(
         {.content = "[61382d]" + LanguageManager::GetLanguage(buyForText, price) + "[-]",
          .type = WeeklyConfirmType::MarketBuy,
@@ -151,7 +152,8 @@ void MarketWindow::OfferNextPos() {
         if (affordsInMarket(forGold ? AttributeName::gold : AttributeName::money, price))
             ShopManager::Instance->MarketUnlock();
     };
-    const std::string price = engine::join(terms->price, LanguageManager::GetLanguage(forGold ? goldText : moneyText));
+    const std::string price =
+        GameUtils::JoinWords(terms->price, LanguageManager::GetLanguage(forGold ? goldText : moneyText));
     GameNotice::ShowConfrimWindow(openPosNotice, open, {}, {price, std::to_string(pos)});
 }
 

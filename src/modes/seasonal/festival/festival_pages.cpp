@@ -2,6 +2,7 @@
 
 #include "content/attribute_texts.h"
 #include "content/hero_lookups.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/ui_res_pool.h"
 #include "doors/team_dungeon.h"
@@ -105,7 +106,8 @@ void FestivalGiftUI::OnShow(const FestivalGiftData* const& gift) {
     mTrBtn->setActive(known && !claimed && earned);
     mLabNeed->object().setActive(known && !claimed && !earned);
     mLabNeed->setText(engine::join(TeamManager::Instance->FestivalCostMoney(), "/", gift->cost));
-    mLabNeed2->setText(known ? engine::join(gift->cost, " ", GameUtils::GetAttributeName(AttributeName::money)) : "");
+    mLabNeed2->setText(known ? GameUtils::JoinWords(gift->cost, GameUtils::GetAttributeName(AttributeName::money))
+                             : "");
 }
 
 void FestivalGiftUI::OnClickGift() {

@@ -1,5 +1,6 @@
 // The page of one offer: putting its team together and sending it; then its countdown, the recall and the early end.
 #include "content/hero_lookups.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/text_format.h"
 #include "engine/base/clock.h"
@@ -195,7 +196,7 @@ void ExploreWindow::OnClickFinish() {
     if (!bInCD) return;
     const int cost = ExploreRules::FinishCost(mExploreInfo->SecondsLeft());
     if (TeamManager::Instance->Money() < cost) return GameUtils::OnCurrencyNotEnough(AttributeName::money);
-    askAboutOffer(noticeFinishNow, {engine::join(cost, LanguageManager::GetLanguage(textMoney))},
+    askAboutOffer(noticeFinishNow, {GameUtils::JoinWords(cost, LanguageManager::GetLanguage(textMoney))},
                   [this] { expeditions().ExploreFinish(mExploreInfo->index); });
 }
 
