@@ -26,7 +26,7 @@ static art::SpritePicture warTower(std::optional<engine::Color> roof) {
 static const Artwork kingdomMapArt{
     {"wg-wjtxk1", art::plate(art::dusk, palette::sky)},
     {"wg-wjtxk2", art::plate(palette::bark, palette::gold)},
-    {"w-cm", art::sign(Glyph::Person, palette::steel, 64)},
+    {"cm", art::sign(Glyph::Person, palette::steel, 64)},
     {"icon-wg-shiwu", art::sign(Glyph::Drop, palette::orange)},
     {"icon-wg-sw", art::brooch(Glyph::Star, palette::teal)},
     {"icon-wg-zj", art::brooch(Glyph::Crown, palette::clay)},
