@@ -122,6 +122,7 @@ void MainWindow::OnTeamPropertyChange(AttributeName attribute) {
         case AttributeName::head: return RefreshHead();
         case AttributeName::level:
             RefreshHead();
+            labels_.RefreshNames();
             RefreshBottomRightIcon();
             RefreshTopRight();
             return RefresshDot();
