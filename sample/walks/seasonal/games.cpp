@@ -7,7 +7,6 @@
 #include "sample/walks/support/walk.h"
 #include "schema/gifts.wire.h"
 
-#include "engine/base/log.h"
 namespace game {
 
 WALK(MiniGameCounters) {

@@ -15,7 +15,6 @@
 #include "sample/server/player_state.h"
 #include "sample/walks/support/fighting.h"
 #include "start/stage/exits.h"
-#include "sample/walks/support/fighting.h"
 #include "support/game.h"
 
 namespace game {
