@@ -184,7 +184,11 @@ TEST_F(Widgets, PlacesOnTheScreen) {
     renderer().resize(2340, 1080);
     frames(2);
     EXPECT_EQ(told, 1);
+    EXPECT_NEAR(anchor.object().localPosition().x, 702.5f, 0.01f);  // clear of the round corner
+    anchor.side = int(Pivot::Right);
+    anchor.place();
     EXPECT_NEAR(anchor.object().localPosition().x, 780, 0.01f);
+    anchor.side = int(Pivot::TopRight);
     renderer().resize(1024, 768);  // 1280 units still fit
     frames(1);
     EXPECT_EQ(anchor.object().localPosition(), Vec3(640, 480, 0));
