@@ -22,6 +22,7 @@ public:
 class RoundResultWindow : public MyWindow {
 public:
     using Self = RoundResultWindow;
+    UI(Node, mWdLeftBottom)
     UI(Node, mWdRightBottom)
     UI(engine::ClipPlayer, mAnimation)
     UI(Sprite, mTrBK)
@@ -46,6 +47,7 @@ public:
     UI_BIND(click, OnClickClose)
 
     Shape shape() const override { return Shape::FullScreen; }
+    Node* LeftBottomWidget() const override { return mWdLeftBottom; }
     Node* RightBottomWidget() const override { return mWdRightBottom; }
 
 protected:

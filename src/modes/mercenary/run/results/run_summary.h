@@ -35,6 +35,7 @@ public:
 class RunEndWindow : public MyWindow {
 public:
     using Self = RunEndWindow;
+    UI(Node, mWdLeftBottom)
     UI(Node, mWdRightBottom)
     UI(engine::ClipPlayer, mAnimation)
     UI(Label, mLabTitle)
@@ -55,6 +56,7 @@ public:
     UI_BIND(click, OnClickClose)
 
     Shape shape() const override { return Shape::FullScreen; }
+    Node* LeftBottomWidget() const override { return mWdLeftBottom; }
     Node* RightBottomWidget() const override { return mWdRightBottom; }
     void OnInitWindow() override;
 
