@@ -2,23 +2,20 @@
 
 #include "content/language_manager.h"
 #include "engine/base/log.h"
+#include "kit/heroes/skill_detail_panel.h"
 #include "model/hero/awakening.h"
 #include "model/hero/partner_info.h"
 #include "model/hero/stat_texts.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
 #include "model/skill/ability_info.h"
-#include "model/skill/buff_info.h"
 #include "model/skill/skill_info.h"
 #include "net/network_manager.h"
 #include "schema/hero.wire.h"
 #include "schema/tables/hero_rows.wire.h"
-#include "schema/tables/skill_rows.wire.h"
 #include "ui/motion/curve.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -97,8 +94,6 @@ void PartnerAwakePage::OnInitPage() {
     curveLeft = Curve::GenerInstanceID();
     uis.assign(1, Handle<PartnerAwakeUI>(ui));
     ui->object().setActive(false);
-    for (std::size_t i = 0; i < labSkillLabels.size(); ++i)
-        engine::ui::TouchListener::of(labSkillLabels[i]->object()).click = [this, i](Node&) { OnClickSkillLabel(i); };
 }
 void PartnerAwakePage::onDestroyed() {
     MyPage::onDestroyed();
@@ -179,10 +174,8 @@ void PartnerAwakePage::RefreshLeft() {
     const SkillPtr skill = gift.type == AwakeGift::skill ? SkillInfo::NewSkillInfo(awake->configID, 1) : nullptr;
     gridLabels->object().setActive(bool(skill));
     for (std::size_t i = 0; skill && i < labSkillLabels.size(); ++i) {
-        const auto& labels = skill->BuffLabelList();
-        const auto* label = i < labels.size() ? row<BuffLabelData>(labels[i]) : nullptr;
-        labSkillLabels[i]->object().setActive(label);
-        if (label) labSkillLabels[i]->setText(LanguageManager::GetLanguage(label->nameLID));
+        const std::vector<int>& labels = skill->BuffLabelList();
+        ShowBuffTag(labSkillLabels[i]->object(), *labSkillLabels[i], i < labels.size() ? labels[i] : 0, skill);
     }
     gridLabels->layout();
     ShowCost(*awake);
@@ -202,20 +195,6 @@ void PartnerAwakePage::ShowCost(const PartnerAwakeData& awake) {
     labNeedLevel->setText(LanguageManager::GetLanguage(65300, awake.needLevel));
     trCost->setActive(!open && grown && curPartner->PartnerProgress() > 2);
     trAwakeBtn->setActive(!open);
-}
-
-void PartnerAwakePage::OnClickSkillLabel(std::size_t index) {
-    GameUtils::PlaySound("page");
-    const auto* awake = row<PartnerAwakeData>(CurSelect);
-    const SkillPtr skill = awake ? SkillInfo::NewSkillInfo(awake->configID, 1) : nullptr;
-    if (!skill || index >= skill->BuffLabelList().size()) return;
-    const auto* label = row<BuffLabelData>(skill->BuffLabelList()[index]);
-    if (!label) return;
-    constexpr const char* color = "[39e12f]";
-    const BuffPtr buff = label->buffId < 1 ? nullptr : BuffInfo::NewBuffInfo(label->buffId);
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(
-        buff ? buff->Name() : LanguageManager::GetLanguage(label->nameLID),
-        buff ? buff->GetBuffLabel(label->desLID, color) : skill->GetBuffLabel(label->desLID, color));
 }
 
 // ---- awakening

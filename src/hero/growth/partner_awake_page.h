@@ -80,7 +80,6 @@ private:
     void RefreshAwakeGrid(), RefreshSelect(), RefreshLeft();
     void ShowCost(const PartnerAwakeData& awake);
     void OnClickAwakeUI(int config);
-    void OnClickSkillLabel(std::size_t index);
     void ShowPartnerAwakeLeft(bool show, std::function<void()> done = {});
     PartnerAwakeUI* cellOf(int config) const;
 

@@ -4,17 +4,14 @@
 #include "doors/items.h"
 #include "doors/seasonal.h"
 #include "hero/skills/skill_window.h"
+#include "kit/heroes/skill_detail_panel.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
-#include "model/skill/buff_info.h"
 #include "model/skill/skill_info.h"
 #include "player/team_manager.h"
-#include "schema/tables/skill_rows.wire.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -90,11 +87,8 @@ void SkillWindow::ShowValues(const SkillInfo& shown) {
 
 void SkillWindow::ShowLabels() {
     const std::vector<int>& labels = mSkillInfo->BuffLabelList();
-    for (std::size_t i = 0; i < std::min(trSkillLabelList.size(), labSkillLabelList.size()); ++i) {
-        const auto* label = i < labels.size() ? expectedRow<BuffLabelData>(labels[i]) : nullptr;
-        trSkillLabelList[i]->setActive(label != nullptr);
-        if (label) labSkillLabelList[i]->setText(LanguageManager::GetLanguage(label->nameLID));
-    }
+    for (std::size_t i = 0; i < std::min(trSkillLabelList.size(), labSkillLabelList.size()); ++i)
+        ShowBuffTag(*trSkillLabelList[i], *labSkillLabelList[i], i < labels.size() ? labels[i] : 0, mSkillInfo);
 }
 
 void SkillWindow::ShowMaterials() {
@@ -119,21 +113,6 @@ void SkillWindow::ShowRequiredHeroes() {
         else
             mListCondition[i]->Icon->object().setActive(false);
     }
-}
-
-void SkillWindow::OnClickSkillLabel(std::size_t slot) {
-    GameUtils::PlaySound("page");
-    if (!mSkillInfo || slot >= mSkillInfo->BuffLabelList().size()) return;
-    const auto* label = expectedRow<BuffLabelData>(mSkillInfo->BuffLabelList()[slot]);
-    if (!label) return;
-    constexpr std::string_view values = "[39e12f]";
-    const auto tip = [](const std::string& title, const std::string& text) {
-        if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(title, text);
-    };
-    if (label->buffId < 1)
-        tip(LanguageManager::GetLanguage(label->nameLID), mSkillInfo->GetBuffLabel(label->desLID, values));
-    else if (const BuffPtr buff = BuffInfo::NewBuffInfo(label->buffId))
-        tip(buff->Name(), buff->GetBuffLabel(label->desLID, values));
 }
 
 void SkillWindow::OnClickLvUpItem(const IconPtr& info) {

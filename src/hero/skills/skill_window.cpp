@@ -66,8 +66,6 @@ void SkillWindow::OnInitWindow() {
         mListCareerUI[i]->SetInfo("", 0, GameUtils::openCareer[i]);
         mListCareerUI[i]->actionClickChoose = [this](int career) { OnChooseCareer(career); };
     }
-    for (std::size_t i = 0; i < trSkillLabelList.size(); ++i)
-        engine::ui::TouchListener::of(*trSkillLabelList[i]).click = [this, i](Node&) { OnClickSkillLabel(i); };
 }
 
 void SkillWindow::OnSetWndParamList(const WndParam& param) {

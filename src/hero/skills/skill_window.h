@@ -80,7 +80,6 @@ private:
     void ShowValues(const SkillInfo&shown), ShowLabels(), ShowMaterials(), ShowRequiredHeroes();
     void ShowLevelPage(bool show);
     void OnChooseLevel(int chosen);
-    void OnClickSkillLabel(std::size_t slot);
     void OnClickLvUpItem(const IconPtr& info);
 
     SkillPtr mSkillInfo;  // at the player's level of it; none: the filter leaves nothing
