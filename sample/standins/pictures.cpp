@@ -168,6 +168,7 @@ std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::strin
     constexpr std::string_view head = "head_", ofPlayer = "w-";
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
     if (name == "bed") name = "head_bram";  // the player on the road, before he has chosen an avatar
+    if (name.starts_with("yp-head_")) name.remove_prefix(3);  // on a hero card
     if (name.starts_with("jjpzk")) return advancementFrame(name.find('-') == 5 ? 1 : name[5] - '0');
     if (auto sprite = citySprite(name)) return sprite;
     if (auto sprite = profileSprite(name)) return sprite;

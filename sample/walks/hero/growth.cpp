@@ -2,6 +2,7 @@
 #include "doors/hero.h"
 #include "hero/contracts/partner_shop_window.h"
 #include "hero/detail/partner_window.h"
+#include "hero/growth/partner_add_exp_window.h"
 #include "hero/growth/partner_awake_page.h"
 #include "hero/growth/partner_grow_reward_window.h"
 #include "hero/growth/partner_progress_window.h"
@@ -35,6 +36,22 @@ static void signInWithGrownHeroes(sample::Play& play) {
     for (const int item : {2001, 3007, PartnerFireWindow::dismissal, PartnerDivertWindow::transfer})
         state.own(item, 200);
     play.signIn();
+}
+
+WALK(HeroLevelUp) {
+    const PartnerPtr bram = TeamManager::Instance->GetPartnerByConfigID(1001);
+    const int level = bram->Level();
+    Door::OpenPartner(bram);
+    tap("PartnerWindow/levelUp");
+    PartnerAddExpWindow& feeding = station<PartnerAddExpWindow>("items");
+    MUST(!canTap("PartnerAddExpWindow/ok"));
+    tap(feeding.mItemUIList[0]->object().find("add"));
+    station("preview");
+    const std::string promised = feeding.mNowProperty[0]->text();
+    tap("PartnerAddExpWindow/ok");
+    UNTIL(bram->Level() == level + 1);
+    MUST_EQ(feeding.mLastProperty[0]->text(), promised);
+    station("raised");
 }
 
 WALK_FROM_START(HeroGrowth) {

@@ -91,13 +91,6 @@ WALK(HeroStoryAndComments) {
     tap("PartnerClothesTip/wear");
     UNTIL(bram->Cloth() == 1 && !opened<PartnerClothesTip>());
 
-    tap("PartnerWindow/story");
-    PartnerStoryWindow& story = station<PartnerStoryWindow>("story");
-    tap("PartnerStoryWindow/next");
-    MUST_EQ(story.mLabPage->text(), "2/2");
-    station("second page");
-    tap("PartnerStoryWindow/close");
-
     tap("PartnerWindow/comments");
     PartnerMsgWindow& board = window<PartnerMsgWindow>();
     UNTIL(board.mLabNowPage->text() == "1/3");
@@ -120,6 +113,13 @@ WALK(HeroStoryAndComments) {
     tap("PartnerWindow/recommend");
     UNTIL(sees("66%"));
     station<PartnerRecommendWindow>("recommendations");
+    tap("PartnerRecommendWindow/close");
+
+    tap("PartnerWindow/story");
+    PartnerStoryWindow& story = station<PartnerStoryWindow>("story");
+    tap("PartnerStoryWindow/next");
+    MUST_EQ(story.mLabPage->text(), "2/2");
+    station("second page");
 }
 
 WALK(HeroSummon) {

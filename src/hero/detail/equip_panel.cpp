@@ -84,6 +84,7 @@ void HeroEquipPanel::RefreshTabs() {
         PlaceX(&tab.object(), x);
         if (dicEquipPageBtnActive[i]) x -= tabsApart;
     }
+    mTrTitle->setActive(std::ranges::count(dicEquipPageBtnActive, true) == 0);
     mCombinName->object().setActive(mEquipPageType != EquipPageType::levelup);
 }
 

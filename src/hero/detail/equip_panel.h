@@ -18,6 +18,7 @@ public:
     DECLARE_VIEW(HeroEquipPanel)
     UI_LIST(SimpleBtn, mEquipPageBtns, {3})  // by EquipPageType
     UI_LIST(Node, mTrEquipPage, {3})
+    UI(Node, mTrTitle)  // while there are no tabs
     // ---- levelup
     UI(Sprite, mSprEquipIcon)
     UI(Sprite, mSprEquipIconFrame)

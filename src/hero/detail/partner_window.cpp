@@ -100,7 +100,9 @@ void PartnerWindow::OnUnRegisterEvent() { PreviewUtils::Instance().WindowActiveL
 void PartnerWindow::OnOpenWindow() {
     if (!mPartner) return Close();
     const Param opening = std::exchange(opening_, {});
-    mPageType = lastPageType = opening.page;
+    mPageType = opening.page;
+    // The flip side of the stats is another page.
+    lastPageType = mPageType == PartnerPageType::attribute ? PartnerPageType::ability : mPageType;
     itemtype = opening.slot;
     ShowPage();
     if (CardPage && mPageType == PartnerPageType::partnercard) {

@@ -181,6 +181,7 @@ void PartnerDivertWindow::RefreshUI() {
     const bool preview = partner1 && partner2 && select_partner == 0;
     trAfter->setActive(preview);
     trCancelBtn->setActive(preview);
+    mGridButtons->layout();
     trPartners->setActive(!preview);
     trChoice->setActive(!preview);
     labOK->setText(LanguageManager::GetLanguage(preview ? 410570 : 10));

@@ -57,6 +57,7 @@ public:
     UI(Node, trPartners)
     UI(BetterScrollView, mScrollPartner, engine::ui::cell<PartnerDivertUI>())
     UI_LIST(CareerRaceUI, mListCareer, {10})
+    UI(Grid, mGridButtons)
     UI(Node, trCancelBtn)
     UI(Label, labOK)
     UI_ON(OnClickPartner1)
