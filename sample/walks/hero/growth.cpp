@@ -104,6 +104,7 @@ WALK_FROM_START(HeroReturns) {
 
     Door::OpenPartnerDivert();
     tap("PartnerDivertUI#0/card");
+    station<PartnerDivertWindow>("second-hero");
     tap("PartnerDivertUI#1/card");
     station<PartnerDivertWindow>("transfer");
     tap("PartnerDivertWindow/ok");

@@ -37,9 +37,9 @@ WALK(HeroOnTheRoamingMap) {
     TeamManager::Instance->ChangeStage(StageType::RoamStage);
     UNTIL(opened<NewRoamMapWindow>() && !opened<LoadingWindow>());
     Door::OpenPartnerBook();
-    station<PartnerBookWindow>("only-his-own");
-    for (const auto& cell : window<PartnerBookWindow>().mScroll->cells())
-        if (const auto* entry = cell->Data().as<BookItemInfo>()) MUST(entry->uiType < BookItemUIType::Line);
+    const PartnerBookWindow& book = station<PartnerBookWindow>("only-his-own");
+    for (const ScrollItem& entry : book.mScroll->items())
+        MUST(entry.as<BookItemInfo>()->uiType < BookItemUIType::Line);
 
     tap("scroll/1002/UnlockedBookUI/root");
     station<PartnerWindow>("to-look-at");

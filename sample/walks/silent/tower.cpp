@@ -1,7 +1,9 @@
 // A run through the silent tower, and what comes after it.
 #include "sample/server/silent/tower.h"
 
+#include "doors/hero.h"
 #include "formation/window/array_window.h"
+#include "hero/detail/partner_window.h"
 #include "kit/rewards/prize_window.h"
 #include "kit/rewards/reward_window.h"
 #include "kit/rewards/treasure_window.h"
@@ -10,6 +12,7 @@
 #include "kit/runs/mercenary_skill_window.h"
 #include "kit/runs/silent_add_hp_window.h"
 #include "kit/runs/silent_use_item_window.h"
+#include "model/hero/partner_info.h"
 #include "modes/silent/silent_manager.h"
 #include "modes/silent/silent_rank_page.h"
 #include "modes/silent/silent_shop_page.h"
@@ -89,6 +92,13 @@ WALK(SilentTowerRun) {
     station<SilentEventWindow>("bonfire");
     tap("SilentEventWindow/second");
     UNTIL(floor.mPorpertyList[0]->text() == "+5%");
+    const PartnerPtr liss = TeamManager::Instance->GetPartnerByConfigID(1002);
+    const int attack = liss->GetProperty(PropertyType::PhysicalAttack);
+    Door::OpenPartner(liss);
+    MUST_EQ(station<PartnerWindow>("hero-with-bonus").overview->mLabProperties[0]->text(),
+            std::to_string(attack + attack * 5 / 100));
+    tap("mWdRight/close");
+    window<SilentMapWindow>();
 
     tapFloorCell(*this, monsterCell);
     tap("SilentEventWindow/second");

@@ -13,6 +13,7 @@ public:
     DECLARE_VIEW(PartnerBookWindow)
     using Param = int;  // the career; 0: all
     UI(Node, mWdLeftTop)
+    UI(Node, mWdRight)
     UI_LIST(CareerRaceUI, mListCareerUI, {10})
     UI(BetterScrollView, mScroll, engine::ui::cell<PartnerBookItemUI>())
     UI(Node, trNoPartner)
@@ -29,6 +30,7 @@ public:
     void SetDragEnable(bool enable) { mScroll->setEnabled(enable); }
 
     Node* LeftTopWidget() const override { return mWdLeftTop; }
+    Node* RightWidget() const override { return mWdRight; }
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override { filter_.SetCareer(param.as<Param>()); }
     WndParam OnGetWndParamList() const override { return filter_.Career(); }

@@ -44,7 +44,9 @@ class PartnerDivertWindow : public MyWindow {
 public:
     DECLARE_VIEW(PartnerDivertWindow)
     static constexpr int transfer = 8;  // the item that it takes
-    UI(PartnerDivertGroup, Partner1)    // now
+    UI(Node, mWdLeft)
+    UI(Node, mWdRight)
+    UI(PartnerDivertGroup, Partner1)  // now
     UI(PartnerDivertGroup, Partner2)
     UI(PartnerDivertGroup, Partner3)  // the same two afterwards
     UI(PartnerDivertGroup, Partner4)
@@ -67,6 +69,8 @@ public:
     UI_ON(OnClickCancel)
     UI_ON(OnClickClose)
 
+    Node* LeftWidget() const override { return mWdLeft; }
+    Node* RightWidget() const override { return mWdRight; }
     void OnInitWindow() override;
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;

@@ -26,6 +26,7 @@ public:
         int career = 0;  // without a skill
     };
     UI(Node, mWdLeftTop)
+    UI(Node, mWdRight)
     UI(BetterScrollView, mScroll, engine::ui::cell<SkillUI>())
     UI(Node, mTrSelect)
     UI_LIST(CareerRaceUI, mListCareerUI, {10})
@@ -58,6 +59,7 @@ public:
     UI_ON(OnClickClose)
 
     Node* LeftTopWidget() const override { return mWdLeftTop; }
+    Node* RightWidget() const override { return mWdRight; }
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override;
     void OnOperateRelatedWindow() override;
