@@ -38,8 +38,7 @@ WALK(HeroOnTheRoamingMap) {
     UNTIL(opened<NewRoamMapWindow>() && !opened<LoadingWindow>());
     Door::OpenPartnerBook();
     const PartnerBookWindow& book = station<PartnerBookWindow>("only-his-own");
-    for (const ScrollItem& entry : book.mScroll->items())
-        MUST(entry.as<BookItemInfo>()->uiType < BookItemUIType::Line);
+    for (const ScrollItem& entry : book.mScroll->items()) MUST(entry.as<BookItemInfo>()->uiType < BookItemUIType::Line);
 
     tap("scroll/1002/UnlockedBookUI/root");
     station<PartnerWindow>("to-look-at");

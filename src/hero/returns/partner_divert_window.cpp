@@ -1,6 +1,5 @@
 #include "hero/returns/partner_divert_window.h"
 
-#include "content/hero_lookups.h"
 #include "content/language_manager.h"
 #include "doors/hero.h"
 #include "doors/items.h"
@@ -11,14 +10,11 @@
 #include "model/item/equip_item_info.h"
 #include "model/item/item_info.h"
 #include "model/item/rune_item_info.h"
-#include "model/rows.h"
 #include "player/partner_returns.h"
 #include "player/prizes.h"
 #include "player/rune_store.h"
 #include "player/team_manager.h"
-#include "player/window_memory.h"
 #include "schema/hero.wire.h"
-#include "schema/tables/lineup_rows.wire.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
@@ -74,12 +70,7 @@ void PartnerDivertWindow::OnInitWindow() {
         cell.actionClick = [this](const PartnerPtr& hero) { OnClickPartner(hero); };
         cell.isSelected = [this](const PartnerPtr& hero) { return hero == partner1 || hero == partner2; };
     });
-    constexpr int all = 1000068;
-    for (std::size_t i = 0; i < std::min(mListCareer.size(), std::size(GameUtils::openCareer)); ++i) {
-        const auto* career = row<LineupData>(GameUtils::openCareer[i]);
-        mListCareer[i]->SetInfo("", career ? career->nameLid : all, GameUtils::openCareer[i]);
-        mListCareer[i]->actionClickChoose = [this](int career) { OnChooseCareer(career); };
-    }
+    filter_.Init(mListCareer, [this] { RefreshPartners(); });
 }
 
 void PartnerDivertWindow::OnRegisterEvent() {
@@ -95,7 +86,6 @@ void PartnerDivertWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*th
 void PartnerDivertWindow::OnOpenWindow() {
     canOk = true;
     partner1 = partner2 = nullptr;
-    RefreshCareers();
     RefreshPartners();
     Select(1);
 }
@@ -106,33 +96,13 @@ void PartnerDivertWindow::OnCloseWindow() {
 
 void PartnerDivertWindow::RefreshPartners() {
     const TeamManager& team = *TeamManager::Instance;
-    const std::vector<int>& races = team.memory->partnerBookRace;
-    const int career = team.memory->partnerBookCareer;
-    constexpr int others = 20;
-    std::vector<PartnerPtr> heroes = team.GetPartnerList([&](const PartnerInfo& hero) {
-        if (!races.empty() && std::ranges::none_of(races, [&](int race) { return hero.IsCareerRaces(race); }))
-            return false;
-        return career == 0 || (career == others ? !hero.IsMainCareers() : hero.Career() == career);
-    });
+    std::vector<PartnerPtr> heroes = team.GetPartnerList();
+    filter_.Apply(heroes);
     team.returns->PartnerListSort(heroes);
     mScrollPartner->ShowList(heroes);
 }
 
-void PartnerDivertWindow::RefreshCareers() {
-    for (const auto& button : mListCareer) button->RefreshSelect(TeamManager::Instance->memory->partnerBookCareer);
-}
-void PartnerDivertWindow::OnChooseCareer(int career) {
-    int& chosen = TeamManager::Instance->memory->partnerBookCareer;
-    chosen = chosen == career ? 0 : career;
-    RefreshCareers();
-    RefreshPartners();
-}
-void PartnerDivertWindow::OnClickRace() {
-    GameUtils::PlaySound("click");
-    Door::OpenSelectRace([self = Handle(this)] {
-        if (self) self->RefreshPartners();
-    });
-}
+void PartnerDivertWindow::OnClickRace() { filter_.ChooseRaces(); }
 
 // ---- choosing
 

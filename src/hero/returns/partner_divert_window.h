@@ -1,10 +1,10 @@
 // Moves the growth of one hero to another. The player chooses both from the list, and sees what comes of it.
 #pragma once
+#include "formation/window/hero_filter.h"
 #include "hero/returns/growth_transfer.h"
 #include "kit/heroes/partner_equip_ui.h"
 #include "ui/my_window.h"
 #include "ui/widgets/better_scroll_view.h"
-#include "ui/widgets/career_race_ui.h"
 
 namespace NFMsg {
 struct PartnerDivertAck;
@@ -78,11 +78,11 @@ public:
     void OnCloseWindow() override;
 
 private:
-    void RefreshPartners(), RefreshCareers(), RefreshUI();
-    void OnChooseCareer(int career);
+    void RefreshPartners(), RefreshUI();
     void OnClickPartner(const PartnerPtr& hero);
     void Select(int side);
     void OnPartnerDivert(const NFMsg::PartnerDivertAck& ack);
+    HeroFilter filter_;
     PartnerPtr partner1, partner2;  // from, to
     int select_partner = 1;         // the side that the list fills; 0: both are chosen
     bool canOk = true;              // false while the server works
