@@ -1,6 +1,7 @@
 #include "items/runes/sets/rune_set_window.h"
 
 #include "content/attribute_texts.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "doors/gear.h"
 #include "doors/profile.h"
@@ -36,7 +37,8 @@ void askToUnlock(const RunePresetData& price) {
         Send(NFMsg::RuneSetExtendReq{});
     };
     const std::string unit = LanguageManager::GetLanguage(currency == AttributeName::gold ? gold : money);
-    GameNotice::ShowConfrimWindow(question, unlock, {}, {engine::join(price.price, unit), engine::join(price.id)});
+    GameNotice::ShowConfrimWindow(question, unlock, {},
+                                  {GameUtils::JoinWords(price.price, unit), engine::join(price.id)});
 }
 
 void decompose(std::int64_t id) {
