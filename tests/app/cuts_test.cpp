@@ -81,8 +81,8 @@ private:
         if (isFighting(play)) {
             CombatManager::Instance->GiveUp();
             play.until([&] { return !isFighting(play); }, 120, "the battle ends");
-            if (stagesItsOwnBattles()) return;
         }
+        if (stagesItsOwnBattles() && GetCurStageType() == StageType::CombatStage) return;
         const auto before = UIManager::Instance()->OpenWindows();
         for (int taps = 0; UIManager::Instance()->OpenWindows() == before; ++taps) {
             if (taps == 150) play.fail("no tap leads anywhere");

@@ -3,6 +3,7 @@
 #include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/screen/battle_window.h"
+#include "social/profile/names/name_windows.h"
 #include "start/launch/animation_window.h"
 #include "start/stage/loading_window.h"
 #include "tutorial/tutorial_manager.h"
@@ -43,7 +44,7 @@ void endOwnTurn(Play& play, game::BattleWindow& battle) {
 }
 
 void enterName(Play& play, std::string_view pictures) {
-    play.type("PlayerNameWindow/input", "Hazel");
+    if (play.window<game::PlayerNameWindow>().mInput->text().empty()) play.type("PlayerNameWindow/input", "Hazel");
     if (!pictures.empty()) play.station("name");
     play.tap("PlayerNameWindow/ok");
 }

@@ -75,7 +75,9 @@ private:
     ItemInfoPtr mItem;  // the tabs of contracts and cards keep that of the tab before
     RunePtr mRuneInfo;
     RuneKinds typeList;
-    FrameAction mItemFrameAction{[this] { RefreshScroll(); }};
+    FrameAction mItemFrameAction{[this] {
+        if (HasOpen()) RefreshScroll();
+    }};
 };
 
 }  // namespace game

@@ -45,7 +45,9 @@ private:
     std::shared_ptr<const ItemInfo> mItemInfo;
     int level_ = 0;
     std::vector<Handle<ItemEventUI>> mItemEventUIList;
-    FrameAction mItemFrameAction{[this] { RefreshUI(); }};
+    FrameAction mItemFrameAction{[this] {
+        if (HasOpen()) RefreshUI();
+    }};
 };
 
 }  // namespace game

@@ -51,7 +51,9 @@ void KingdomMsgPage::OnInitPage() {
         if (std::exchange(type, Card(card)) != Card(card)) RefreshUI();
     });
     mScroll->SetLength<NFMsg::MsgKingdomRecord>([this](const auto& one) { return mKingdomRecordUI->GetUIHeight(one); });
-    mItemFrameAction.mianAction = [this] { RefreshUI(); };
+    mItemFrameAction.mianAction = [this] {
+        if (IsOpen) RefreshUI();
+    };
 }
 
 void KingdomMsgPage::OnRegisterEvent() {
