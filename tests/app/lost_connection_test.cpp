@@ -4,11 +4,13 @@
 #include "battle/play/screen/battle_window.h"
 #include "campaign/levels/adventure_manager.h"
 #include "campaign/rewards/adventure_gold_windows.h"
+#include "doors/tutorial.h"
 #include "modes/mercenary/run/mercenary_manager.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "sample/server/player_state.h"
 #include "sample/walks/support/interlude.h"
+#include "sample/walks/tutorial/following.h"
 #include "schema/login.wire.h"
 #include "schema/player.wire.h"
 #include "start/main_game.h"
@@ -163,6 +165,19 @@ TEST(LostCampaignResult, LeavesTheMapWithAllThatHasChanged) {
     };
     EXPECT_TRUE(Interrupt(
         *walk, [&] { return line.carries("cAdventureResult"); }, mishap));
+}
+
+TEST(LostStepOfANewPlayer, LeadsOnAllTheSame) {
+    constexpr int firstLevel = 30;
+    const auto walk = sample::Walk::all().at("NewPlayer")();
+    Line line(*walk);
+    const auto mishap = [&] {
+        line.cut(Loss::Answers);
+        line.awaitRestored();
+        sample::followTutorial(*walk, [] { return Door::IsTutorialEnd(firstLevel); });
+    };
+    EXPECT_TRUE(Interrupt(
+        *walk, [&] { return line.carries("cRoamMap"); }, mishap));
 }
 
 // ---- windows that wait for one answer

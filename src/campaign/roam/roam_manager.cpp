@@ -140,14 +140,22 @@ void RoamManager::SendRoamMap(int config, int group) {
 // ---- answers
 
 void RoamManager::OnLoadRoamMapAck(const NFMsg::LoadRoamMapAck& ack) {
-    for (const NFMsg::MsgRoamMapEvent& event : ack.events) SetRoamMap(event);
+    const RoamMapInfo* reached = nullptr;  // while the connection was gone: nobody has told of it yet
+    for (const NFMsg::MsgRoamMapEvent& event : ack.events) {
+        const bool wasOpen = mDicRoamMapInfo.contains(event.eventConfig) && !IsFinishEvent(event.eventConfig);
+        const RoamMapInfo* point = SetRoamMap(event);
+        if (point && wasOpen && point->IsFinish) reached = point;
+    }
     playerInitPos = {ack.pos_x, ack.pos_y, ack.pos_z};
+    if (reached) tellOfPoint(*reached);
 }
 
 void RoamManager::OnRoamMapAck(const NFMsg::RoamMapAck& ack) {
-    const RoamMapInfo* point = SetRoamMap(*ack.events);
-    if (!point) return;
-    const MapData& data = *point->Data;
+    if (const RoamMapInfo* point = SetRoamMap(*ack.events)) tellOfPoint(*point);
+}
+
+void RoamManager::tellOfPoint(const RoamMapInfo& point) {
+    const MapData& data = *point.Data;
     if (EventOf(data) == RoamEvent::Dialog || EventOf(data) == RoamEvent::Choice) ShowRoamNotice(data.noticeLid);
     if (EventOf(data) == RoamEvent::Fight) tellOfWonFight(data);
     FinishCombat = data.id;
@@ -155,7 +163,7 @@ void RoamManager::OnRoamMapAck(const NFMsg::RoamMapAck& ack) {
         CombatBuff = data.propertyId;
         GameNotice::ShowPopShowWnd(PopShowType::RoamBuff);
     }
-    actionMapInfoFinish(data.id, point->IsFinish);
+    actionMapInfoFinish(data.id, point.IsFinish);
 }
 
 void RoamManager::OnRoamMapCombatAck(const NFMsg::RoamMapCombatAck& ack) {

@@ -65,6 +65,7 @@ private:
     RoamMapInfo* SetRoamMap(const NFMsg::MsgRoamMapEvent& event);
     void OnLoadRoamMapAck(const NFMsg::LoadRoamMapAck& ack);
     void OnRoamMapAck(const NFMsg::RoamMapAck& ack);
+    void tellOfPoint(const RoamMapInfo& point);
     void OnRoamMapCombatAck(const NFMsg::RoamMapCombatAck& ack);
     void OnRoamMapCombatEndAck(const NFMsg::RoamMapCombatEndAck& ack);
 
