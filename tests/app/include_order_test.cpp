@@ -80,4 +80,29 @@ TEST(AppIncludeOrder, NoIncludeGoesUp) {
     EXPECT_GT(includes, 1000);
 }
 
+// Two classes of one name in different sources are one to the linker: objects of either then run the other's functions.
+TEST(AppClassNames, BelongToOneFile) {
+    std::map<std::string, std::string> files;
+    for (const char* folder : {"src", "sample"})
+        for (const auto& entry :
+             std::filesystem::recursive_directory_iterator(sample::sourceFolder + std::string(folder))) {
+            if (entry.path().extension() != ".h" && entry.path().extension() != ".cpp") continue;
+            std::ifstream source(entry.path());
+            std::string space;
+            bool local = false;
+            for (std::string line; std::getline(source, line);) {
+                if (line == "namespace {" || line == "}  // namespace") local = line.starts_with('n');
+                if (line.starts_with("namespace ") && line != "namespace {") space = line;
+                if (line.starts_with("template <") && line.find("> ") != line.npos) line.erase(0, line.find("> ") + 2);
+                std::string kind, name;
+                std::istringstream(line) >> kind >> name;
+                if (local || (kind != "struct" && kind != "class") || !line.starts_with(kind)) continue;
+                if (name.ends_with(';') || name.find('<') != name.npos) continue;  // only named; a special case
+                const auto& first = files.emplace(space + name, entry.path()).first->second;
+                EXPECT_EQ(first, entry.path()) << "both define " << name;
+            }
+        }
+    EXPECT_GT(files.size(), 2000u);
+}
+
 }  // namespace

@@ -88,7 +88,7 @@ void beginFight(EternalRun& run, const NFMsg::EternalCombatReq& request) {
           });
 }
 
-const RunAnswer<NFMsg::EternalCombatReq> checkpointFight([](EternalRun& run, const NFMsg::EternalCombatReq& request) {
+const EternalAnswer<NFMsg::EternalCombatReq> checkpointFight([](EternalRun& run, const NFMsg::EternalCombatReq& request) {
     constexpr int forStone = 2, forTicket = 3, paidAway = 2;
     const auto pay = [&] {
         return request.type == forStone ? run.addStone(-runTerms().fightneedStone)
@@ -102,21 +102,21 @@ const RunAnswer<NFMsg::EternalCombatReq> checkpointFight([](EternalRun& run, con
 
 // ---- the others
 
-const RunAnswer<NFMsg::EternalAddHpReq> healingPoint([](EternalRun& run, const NFMsg::EternalAddHpReq& request) {
+const EternalAnswer<NFMsg::EternalAddHpReq> healingPoint([](EternalRun& run, const NFMsg::EternalAddHpReq& request) {
     if (!setOut(run, request)) return;
     ++run.state.info.edit().addHp;
     run.changeHp(request.teamid, 30);
     grant(run, NFMsg::EternalAddHpAck{.teamid = request.teamid, .result = arrive(run, request), .water = 2});
 });
 
-const RunAnswer<NFMsg::EternalOpenBoxReq> treasureBox([](EternalRun& run, const NFMsg::EternalOpenBoxReq& request) {
+const EternalAnswer<NFMsg::EternalOpenBoxReq> treasureBox([](EternalRun& run, const NFMsg::EternalOpenBoxReq& request) {
     if (!setOut(run, request)) return;
     const int supply = EternalRun::healingItem + run.state.info.edit().openBox++ % 6;
     const Gains items{{.config = supply, .num = 1}, {.config = 3003, .num = 2}, {.config = goldItem, .num = 300}};
     grant(run, NFMsg::EternalOpenBoxAck{.items = items, .result = arrive(run, request), .water = 3});
 });
 
-const RunAnswer<NFMsg::EternalReBirthReq> rebirth([](EternalRun& run, const NFMsg::EternalReBirthReq& request) {
+const EternalAnswer<NFMsg::EternalReBirthReq> rebirth([](EternalRun& run, const NFMsg::EternalReBirthReq& request) {
     if (!setOut(run, request)) return;
     NFMsg::MsgEternalCityPartner* hero = run.hero(request.partnerid);
     const bool revived = hero && hero->hp == 0;
@@ -126,7 +126,7 @@ const RunAnswer<NFMsg::EternalReBirthReq> rebirth([](EternalRun& run, const NFMs
                    .partnerid = revived ? request.partnerid : -1, .result = arrive(run, request), .water = 1});
 });
 
-const RunAnswer<NFMsg::EternalQureyRandomReq> drawEvent([](EternalRun& run,
+const EternalAnswer<NFMsg::EternalQureyRandomReq> drawEvent([](EternalRun& run,
                                                            const NFMsg::EternalQureyRandomReq& request) {
     NFMsg::MsgEternalMap* checkpoint = openCheckpoint(run, request.girdid);
     if (!checkpoint) return;
@@ -158,7 +158,7 @@ EventOutcome outcomeOf(int event, int option) {
     return {event, option};  // the team leaves
 }
 
-const RunAnswer<NFMsg::EternalRandomReq> randomEvent([](EternalRun& run, const NFMsg::EternalRandomReq& request) {
+const EternalAnswer<NFMsg::EternalRandomReq> randomEvent([](EternalRun& run, const NFMsg::EternalRandomReq& request) {
     if (!setOut(run, request)) return;
     const EventOutcome outcome = outcomeOf(openCheckpoint(run, request.girdid)->param, request.type);
     if (!run.addStone(-outcome.stone) || (outcome.item != 0 && !run.addItem(outcome.item, -outcome.count))) return;

@@ -129,7 +129,7 @@ const Answer<NFMsg::EternalQueryRecordReq> queryRecords([](Session& session, con
     session.send(ack);
 });
 
-const RunAnswer<NFMsg::EternalNextLevelReq> nextLevel([](EternalRun& run, const NFMsg::EternalNextLevelReq&) {
+const EternalAnswer<NFMsg::EternalNextLevelReq> nextLevel([](EternalRun& run, const NFMsg::EternalNextLevelReq&) {
     NFMsg::MsgEternalCity& state = run.state;
     if (!state.maps.back().isfinish || state.level % EternalRun::chapters == 0) return;
     run.records.finished.push_back(run.passed());
@@ -141,11 +141,11 @@ const RunAnswer<NFMsg::EternalNextLevelReq> nextLevel([](EternalRun& run, const 
                                                 .maps = state.maps});
 });
 
-const RunAnswer<NFMsg::EternalCurRewardReq> rewardsSoFar([](EternalRun& run, const NFMsg::EternalCurRewardReq&) {
+const EternalAnswer<NFMsg::EternalCurRewardReq> rewardsSoFar([](EternalRun& run, const NFMsg::EternalCurRewardReq&) {
     run.session.send(NFMsg::EternalCurRewardAck{.items = run.state.rewarditem});
 });
 
-const RunAnswer<NFMsg::EternalEndGameReq> endRun([](EternalRun& run, const NFMsg::EternalEndGameReq&) {
+const EternalAnswer<NFMsg::EternalEndGameReq> endRun([](EternalRun& run, const NFMsg::EternalEndGameReq&) {
     for (const NFMsg::MsgRewardItem& item : run.state.rewarditem) Stock(run.session).give(item.config, item.num);
     run.session.send(NFMsg::EternalEndGameAck{.eternalInfo = run.state.info, .rewarditem = run.state.rewarditem});
     run.records.finished.clear();
@@ -154,7 +154,7 @@ const RunAnswer<NFMsg::EternalEndGameReq> endRun([](EternalRun& run, const NFMsg
 
 // ---- heroes
 
-const RunAnswer<NFMsg::EternalPartnerFormationReq> saveTeam([](EternalRun& run,
+const EternalAnswer<NFMsg::EternalPartnerFormationReq> saveTeam([](EternalRun& run,
                                                                const NFMsg::EternalPartnerFormationReq& request) {
     const NFMsg::MsgEternalCityFormation& team = *request.formations;
     if (team.index < 1 || team.index > teamCount) return;
@@ -167,7 +167,7 @@ const RunAnswer<NFMsg::EternalPartnerFormationReq> saveTeam([](EternalRun& run,
     run.session.send(NFMsg::EternalPartnerFormationAck{.formations = team});
 });
 
-const RunAnswer<NFMsg::EternalUseItemReq> useRunItem([](EternalRun& run, const NFMsg::EternalUseItemReq& request) {
+const EternalAnswer<NFMsg::EternalUseItemReq> useRunItem([](EternalRun& run, const NFMsg::EternalUseItemReq& request) {
     NFMsg::MsgEternalCityPartner* hero = run.hero(request.target);
     const int fitting = hero && hero->hp == 0 ? EternalRun::revivalItem : EternalRun::healingItem;
     if (!hero || request.itemid != fitting || !run.addItem(fitting, -1)) return;

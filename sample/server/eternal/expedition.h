@@ -45,8 +45,8 @@ private:
 };
 
 // For a request that is only answered during a run.
-template <class Request> struct RunAnswer : Answer<Request> {
-    explicit RunAnswer(void (*answer)(EternalRun&, const Request&))
+template <class Request> struct EternalAnswer : Answer<Request> {
+    explicit EternalAnswer(void (*answer)(EternalRun&, const Request&))
         : Answer<Request>([answer](Session& session, const Request& request) {
               if (!session.player->of<EternalRecords>().run) return;
               EternalRun run(session);

@@ -54,17 +54,17 @@ void staff(EternalRun& run, int room, int config, std::int64_t id) {
     run.tellHeroes();
 }
 
-const RunAnswer<NFMsg::EternalRoomPartnerReq> placeHero([](EternalRun& run,
+const EternalAnswer<NFMsg::EternalRoomPartnerReq> placeHero([](EternalRun& run,
                                                            const NFMsg::EternalRoomPartnerReq& request) {
     staff(run, request.roomType, request.index, request.partner);
 });
 
-const RunAnswer<NFMsg::EternalRoomRemoveReq> removeHero([](EternalRun& run,
+const EternalAnswer<NFMsg::EternalRoomRemoveReq> removeHero([](EternalRun& run,
                                                            const NFMsg::EternalRoomRemoveReq& request) {
     staff(run, request.roomType, request.index, 0);
 });
 
-const RunAnswer<NFMsg::EternalRoomLockReq> unlockPosition([](EternalRun& run,
+const EternalAnswer<NFMsg::EternalRoomLockReq> unlockPosition([](EternalRun& run,
                                                              const NFMsg::EternalRoomLockReq& request) {
     inRoom(run.state, request.roomType, [&](auto& positions, auto kind) {
         const auto next = std::ranges::find_if(positions, [](const auto& one) { return !one.suo; });
@@ -75,7 +75,7 @@ const RunAnswer<NFMsg::EternalRoomLockReq> unlockPosition([](EternalRun& run,
     });
 });
 
-const RunAnswer<NFMsg::EternalAlchemyBuyReq> buyOffer([](EternalRun& run, const NFMsg::EternalAlchemyBuyReq& request) {
+const EternalAnswer<NFMsg::EternalAlchemyBuyReq> buyOffer([](EternalRun& run, const NFMsg::EternalAlchemyBuyReq& request) {
     for (NFMsg::MsgEternalCityAlchemy& offer : run.state.alchemy) {
         if (offer.config != request.pos || offer.itemid != request.itemid || offer.itemcount < 1) continue;
         if (!run.addStone(-row<game::BagItemData>(offer.itemid)->matPrice)) return;
