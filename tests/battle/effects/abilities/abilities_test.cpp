@@ -9,10 +9,8 @@ namespace Korvane {
 namespace {
 
 using enum AbilityType;
-using Parameter = std::pair<ParamType, int32_t>;
 
-constexpr Parameter always{probabilityParam, 100}, half{rateParam, 50}, awake{awakeParam, 1}, beside{rangeParam, 1},
-    warriors{intParam, static_cast<int32_t>(CareerRace::zhanshi)}, mobs{intParam, AbilityBoard::mob};
+constexpr Parameter warriors{intParam, static_cast<int32_t>(CareerRace::zhanshi)}, mobs{intParam, AbilityBoard::mob};
 
 TEST(Abilities, AllHaveTheirClass) {
     const std::set classless{Property,        Assist,           ChenFu,

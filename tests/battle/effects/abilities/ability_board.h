@@ -6,6 +6,10 @@
 
 namespace Korvane {
 
+using Parameter = std::pair<ParamType, int32_t>;
+inline constexpr Parameter always{probabilityParam, 100}, half{rateParam, 50}, awake{awakeParam, 1},
+    beside{rangeParam, 1};
+
 class AbilityBoard : public PlayBoard {
 public:
     static constexpr int32_t mark = 7, mob = 8;
