@@ -22,13 +22,35 @@ bool needsUser(const KorSkillImpact* card) {
     return target != SkillTargetType::DirectRelease && target != SkillTargetType::EmptyPosition;
 }
 
+// The fighters on the grid, and who of them can use cards: the same for every card in hand.
+class Users {
+public:
+    explicit Users(KorCombat& c) : combat(c), fighters(c.found<Fighter>()) {
+        eachSoldier(c, [&](KorSoldier* s) { fighters.add({s, s->CanUseSkill()}); });
+    }
+    Soldiers of(KorSkillImpact& card) const {
+        Soldiers users = combat.found<KorSoldier*>();
+        for (const Fighter& f : fighters)
+            if ((f.able || card.reachesUnable(f.soldier)) && card.suits(f.soldier)) users.add(f.soldier);
+        return users;
+    }
+
+private:
+    struct Fighter {
+        KorSoldier* soldier;
+        bool able;
+    };
+    KorCombat& combat;
+    List<Fighter> fighters;
+};
+
 List<Offer> listOffers(KorPlayer& player, bool shieldFirst) {
-    KorCombat& c = player.combat();
-    List<Offer> offers = c.found<Offer>();
+    const Users all(player.combat());
+    List<Offer> offers = player.combat().found<Offer>();
     for (int32_t i = 0; i < player.skillImps.size(); ++i) {
         KorSkillImpact* card = player.skillImps[i];
         if (card->CostMp() > player.mp || card->HasFlag(KorSkillFlag::suoding) || !card->CanUseByAI()) continue;
-        Soldiers users = c.GetAISkillUserSoldier(*card);
+        Soldiers users = all.of(*card);
         if (users.empty() && needsUser(card)) continue;
         CareerRace career = card->skillData->needCareer;
         bool youHun = card->skillType() == SkillType::YouHun;

@@ -21,8 +21,7 @@ KorBuffImpact* KorBuffUser::AddBuff(KorSoldier* creater, int32_t buffID, int32_t
         if (buffImps.size() >= Runaway::maxBuffs) return combat().guard.stop(), nullptr;
         buff = GetBuffImp(*data, creater);
         if (!buff) return nullptr;
-        buffImps.add(buff, data->buffType);
-        feltTypes.add(data->buffType);
+        hold(buff);
     }
 
     int32_t now = buff->Overlying(), most = buff->MaxOverlying(), added = 0;
@@ -51,8 +50,7 @@ void KorBuffUser::removeStacks(KorBuffImpact* buff, int32_t count, KorDamage& wd
     if (buff->Overlying() <= 0) {
         needRevertbuffImps.add(buff);
         buff->OnBuffRemove(wd, info);
-        buffImps.remove(buff, [](const KorBuffImpact* b) { return b->buffType(); });
-        noteFeltTypes();
+        drop(buff);
     }
     BuffChange change{this, asSoldier(), buff, false, wd, info, cause};
     OnBuffChange(change);
@@ -65,6 +63,42 @@ KorBuffImpact* KorBuffUser::RemoveBuff(int32_t buffID, int32_t count, KorDamage&
     if (buff) removeStacks(buff, count, wd, cause, info);
     return buff;
 }
+
+// ---- The list, and what is known of it without looking at each buff
+
+int32_t& KorBuffUser::runningLike(const KorBuffImpact* buff) {
+    return running[static_cast<size_t>(buff->RoundType()) % running.size()];
+}
+
+void KorBuffUser::hold(KorBuffImpact* buff) {
+    buffImps.add(buff, buff->buffType());
+    ids.add(buff->BuffID());
+    ++runningLike(buff);
+    feltTypes.add(buff->buffType());
+}
+
+void KorBuffUser::drop(KorBuffImpact* buff) {
+    int32_t at = buffImps.find(buff);
+    if (at < 0) return;
+    buffImps.removeAt(at, [](const KorBuffImpact* b) { return b->buffType(); });
+    ids.removeAt(at);
+    --runningLike(buff);
+    noteFeltTypes();
+}
+
+void KorBuffUser::forgetBuffs() {
+    buffImps.clear();
+    ids.clear();
+    running = {};
+    noteFeltTypes();
+}
+
+void KorBuffUser::noteFeltTypes() {
+    feltTypes = buffImps.heldTypes();
+    feltTypes.add(endingTypes);
+}
+
+// ---- Taking off
 
 template <class Test> List<KorBuffImpact*> KorBuffUser::select(Test test) const {
     List<KorBuffImpact*> list = combat().found<KorBuffImpact*>();
@@ -96,7 +130,7 @@ List<KorBuffImpact*> KorBuffUser::RemoveBuffByParam(KorBuffImpact* but, int32_t 
 }
 
 void KorBuffUser::OnBuffRound(BuffRoundType type, KorDamage& wd, KorBaseInfo& info) {
-    if (buffImps.empty() || HasBuff(BuffType::YiJieZhiMen)) return;
+    if (!runsOut(type) || HasBuff(BuffType::YiJieZhiMen)) return;
     for (KorBuffImpact* b : select([=](KorBuffImpact* held) { return held->RoundType() == type; })) {
         if (b->MaxRound() <= 0 || !buffImps.holds(b)) continue;
         b->SetRound(b->Round() - 1);
@@ -108,16 +142,6 @@ void KorBuffUser::OnBuffRound(BuffRoundType type, KorDamage& wd, KorBaseInfo& in
 void KorBuffUser::RevertBuffs() {
     for (KorBuffImpact* b : needRevertbuffImps) combat().leave(b);
     needRevertbuffImps.clear();
-}
-
-void KorBuffUser::forgetBuffs() {
-    buffImps.clear();
-    noteFeltTypes();
-}
-
-void KorBuffUser::noteFeltTypes() {
-    feltTypes = buffImps.heldTypes();
-    feltTypes.add(endingTypes);
 }
 
 KorBuffUser::Action::Action(KorBuffUser& u) : user(u), inside(u.mbActionPerAction), outerTypes(u.endingTypes) {
@@ -137,7 +161,10 @@ KorBuffUser::Action::~Action() {
     user.mbActionPerAction = inside;
     user.endingTypes = outerTypes;
     user.noteFeltTypes();
-    if (inside) user.actionBuffImps = std::move(outer);
+    if (inside)
+        user.actionBuffImps = std::move(outer);
+    else
+        user.actionBuffImps.clear();
 }
 
 bool KorBuffUser::HasBuff(BuffClass c) const { return GetBuffCount({c}) > 0; }
@@ -156,15 +183,14 @@ KorBuffImpact* KorBuffUser::GetBuffImpact(BuffType type) const {
 }
 
 KorBuffImpact* KorBuffUser::GetBuffImpactByConifg(int32_t buffID) const {
-    for (KorBuffImpact* b : buffImps)
-        if (b->BuffID() == buffID) return b;
-    return nullptr;
+    int32_t at = ids.find(buffID);
+    return at < 0 ? nullptr : buffImps[at];
 }
 
 int32_t KorBuffUser::GetBuffOverlyingByConifg(int32_t buffID) const {
     int32_t stacks = 0;
-    for (KorBuffImpact* b : buffImps)
-        if (b->BuffID() == buffID) stacks = wrapAdd(stacks, b->Overlying());
+    for (int32_t i = 0; i < ids.size(); ++i)
+        if (ids[i] == buffID) stacks = wrapAdd(stacks, buffImps[i]->Overlying());
     return stacks;
 }
 

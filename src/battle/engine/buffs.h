@@ -6,7 +6,7 @@ namespace Korvane {
 
 class KorBuffUser {
 public:
-    explicit KorBuffUser(Arena& a) : buffImps(a), actionBuffImps(a), needRevertbuffImps(a) {}
+    explicit KorBuffUser(Arena& a) : buffImps(a), actionBuffImps(a), needRevertbuffImps(a), ids(a) {}
 
     ImpactList<KorBuffImpact, BuffType, buffTypeCount> buffImps;
     // Buffs in their last action: gone from the list, but felt until the action ends.
@@ -69,6 +69,8 @@ public:
 
 protected:
     void forgetBuffs();  // nobody is told
+    // Whether rounds of any held buff run at this kind of step.
+    bool runsOut(BuffRoundType type) const { return running[static_cast<size_t>(type) % running.size()] != 0; }
 
     KorCombat* winCombat = nullptr;
 
@@ -76,8 +78,13 @@ private:
     template <class Test> List<KorBuffImpact*> select(Test test) const;
     List<KorBuffImpact*> removeAll(List<KorBuffImpact*> list, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
     void removeStacks(KorBuffImpact* buff, int32_t count, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
+    void hold(KorBuffImpact* buff);
+    void drop(KorBuffImpact* buff);
     void noteFeltTypes();
+    int32_t& runningLike(const KorBuffImpact* buff);
 
+    List<int32_t> ids;                // of the held buffs, in their order
+    std::array<int32_t, 8> running{};  // how many of them there are of each round type
     bool mbActionPerAction = false;
     Flags<BuffType, buffTypeCount> endingTypes;  // of actionBuffImps, while it acts
     Flags<BuffType, buffTypeCount> feltTypes;    // those and the held ones: every search asks them of every fighter

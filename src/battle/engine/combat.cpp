@@ -130,10 +130,10 @@ bool KorCombat::isOnGrid(const KorSoldier* s) const {
 void KorCombat::stand(KorMapGird* cell, KorSoldier* s) {
     int32_t row = cell->PosRow(), col = cell->PosCol();
     cell->soldier = onCells[row * mapColCount + col] = s;
-    for (KorTeam* t : teamList) {
-        uint16_t& filled = t->onRows[row];
-        filled = static_cast<uint16_t>((filled & ~(1 << col)) | (s && s->side() == t) << col);
-    }
+    for (Rows& rows : filled) rows[row] = static_cast<uint16_t>(rows[row] & ~(1 << col));
+    if (!s) return;
+    for (Rows* rows : {&filled[s->side() != teamList[0]], &filled[2]})
+        (*rows)[row] = static_cast<uint16_t>((*rows)[row] | 1 << col);
 }
 
 void KorCombat::lift(KorSoldier* s) {
@@ -178,7 +178,7 @@ void KorCombat::bookExchange(KorSoldier* a, KorSoldier* b) {
 // ---- Battle events
 
 void KorCombat::join(KorImpact* e) {
-    heard.add(e->impactClass->hooks);
+    if (e->soldier) e->soldier->heard.add(e->impactClass->hooks);
     e->impactClass->events.each([&](Event event) { events[static_cast<size_t>(event)].add(e); });
 }
 

@@ -88,7 +88,7 @@ public:
 
     // ---- For the parts of the battle
 
-    const KorHost& host;
+    const KorTables host;
     const Registry& effects;
 
     int32_t Random(int32_t min, int32_t max) { return draw(randomSeed, min, max); }
@@ -177,10 +177,11 @@ public:
     // ---- Cells (search_cells.cpp)
 
     const Cells& GetMapGirds() const { return cells; }  // row by row
-    // Fighters of a camp, as a side sees it, on a row: a bit for each cell.
-    uint32_t onRow(int32_t row, const KorTeam* side, SoldierCamp camp) const {
-        uint32_t all = teamList[0]->onRows[row] | teamList[1]->onRows[row], own = side->onRows[row];
-        return camp == SoldierCamp::all ? all : camp == SoldierCamp::team ? own : all ^ own;
+    // Where the fighters of a camp stand, as a side sees it: for each row a bit for each cell.
+    using Rows = std::array<uint16_t, 16>;
+    const Rows& rowsOf(const KorTeam* side, SoldierCamp camp) const {
+        if (camp == SoldierCamp::all) return filled[2];
+        return filled[(side == teamList[0]) != (camp == SoldierCamp::team)];
     }
     KorSoldier* fighterAt(int32_t row, int32_t col) const { return onCells[row * mapColCount + col]; }
     KorMapGird* GetKorMapGird(int32_t row, int32_t col) const {
@@ -254,6 +255,8 @@ public:
                                          SoldierCamp camp, bool selectYinShen = false);
     Soldiers GetAttackSoldierCamp(const KorSoldier* s, int32_t row, int32_t col, int32_t range, SoldierCamp camp,
                                   KorSortType sort = KorSortType::normal, bool needYinShen = false);
+    // The first of them in the normal order; null: nobody.
+    KorSoldier* nearestAttackable(const KorSoldier* s, int32_t range, SoldierCamp camp);
     Soldiers GetHasAnyBuffSolider(const KorSoldier* s, int32_t row, int32_t col, int32_t range, SoldierCamp camp,
                                   BuffType type);
     KorSoldier* GetRandomSoldierByCamp(const KorSoldier* s, int32_t row, int32_t col, int32_t range, SoldierCamp camp);
@@ -367,11 +370,11 @@ private:
     int64_t mInstance = -101;
     Cells cells;                                  // row by row
     std::array<KorSoldier*, maxCells> onCells{};  // the fighters on them, in the same order
+    std::array<Rows, 3> filled{};                 // those of the first side, the second, both
     List<KorTeam*> mSkillTeams;
     int32_t mUseSkillSeq = 0;
     List<KorListener*> listeners;
     std::array<List<KorImpact*>, static_cast<size_t>(Event::count)> events;
-    HookSet heard;         // what any effect of this battle wants to hear, also those that are gone
     int32_t controls = 0;  // control calls inside each other
     int32_t raising = 0;   // events inside events
     bool gaps = false;

@@ -172,9 +172,9 @@ KorActionCreate* KorCombat::ZhaoHuanDeadSoldier(CreatType type, KorSoldier* crea
 // ---- Told to everyone
 
 template <auto hook, class Tell> void KorCombat::everybody(Tell tell) {
-    if (!heard.has(HookName<hook>::value)) return;
     for (KorTeam* t : teamList)
-        for (int32_t i = 0; i < t->soldiers.size(); ++i) tell(t->soldiers[i]);
+        for (int32_t i = 0; i < t->soldiers.size(); ++i)
+            if (t->soldiers[i]->heard.has(HookName<hook>::value)) tell(t->soldiers[i]);
 }
 
 bool KorCombat::OnSoldierDie(KorSoldier* s, KorBaseInfo& info, KorDamage& wd) {

@@ -9,7 +9,7 @@ namespace Korvane {
 
 AttributeProtectSet& ImpactStats::write() {
     if (!values) values = arena->make<AttributeProtectSet>();
-    if (stale) *stale = true;
+    if (holder) holder->change();
     return *values;
 }
 

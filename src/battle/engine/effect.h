@@ -9,6 +9,15 @@ namespace Korvane {
 
 struct ImpactClass;
 
+// What the effects of one holder give it, added up anew after one of them changed.
+struct StatSums {
+    PropertyTypes asked = PropertyTypes::all();  // the sums don't tell: worked out by an effect, or changed
+    bool stale = true;
+    AttributeProtectSet sums;
+
+    void change() { asked = PropertyTypes::all(), stale = true; }
+};
+
 // The stats an effect lends its holder. Few effects have any, so the values are made on first use.
 class ImpactStats {
 public:
@@ -26,15 +35,14 @@ public:
     void Clear();
 
     const AttributeProtectSet* get() const { return values; }  // null: all 0
-    // `changed` is set whenever a value changes: somebody keeps a sum.
-    void bind(Arena& a, bool* changed) { arena = &a, stale = changed; }
+    void bind(Arena& a, StatSums* of) { arena = &a, holder = of; }  // null: nobody keeps a sum
 
 private:
     AttributeProtectSet& write();
 
     AttributeProtectSet* values = nullptr;
     Arena* arena = nullptr;
-    bool* stale = nullptr;
+    StatSums* holder = nullptr;
 };
 
 // How `give` and `take` record what they do. Without any of these words the record names the effect's holder as
@@ -77,6 +85,7 @@ public:
     KorPlayer* player() const;  // the holder's; for a side's effect the side's first
 
     void InitSoldier(KorSoldier* holder, KorTeam* holdingSide);
+    int32_t stat(KorSoldier* s, PropertyType type, SoldierPropertyType part);  // worked out or from its set
 
     // ---- What effects are written with
 
@@ -218,9 +227,9 @@ public:
     virtual int32_t BuffMaxRoundEX(KorBuffImpact&) { return 0; }
 
     // Stats and prohibitions
-    virtual int32_t GetProperty(KorSoldier*, PropertyType type, SoldierPropertyType) {
-        return propertySet.GetAttributeValue(type);
-    }
+    // A stat that the effect works out, in place of the one in its set. The class names all that it is asked for:
+    // static constexpr PropertyTypes workedOut{PropertyType::Dodge};
+    virtual int32_t GetProperty(KorSoldier*, PropertyType, SoldierPropertyType) { return 0; }
     virtual int32_t GetAddAttackRange() { return 0; }
     virtual int32_t GetAddMoveRange() { return 0; }
     virtual bool ProhibitGoTurn() { return false; }
@@ -393,6 +402,8 @@ public:
     bool CanPassSelectUse() const;
     bool IsHuDunSkill() const;  // gives a shield
     bool CanUseSkillSoldier(KorSoldier* user);
+    bool reachesUnable(const KorSoldier* user) const;  // also under a status that forbids cards
+    bool suits(KorSoldier* user);                      // the rest of the question
 
     bool Play(CardUse& use, int64_t skillRealUser);  // false: not in the hand, or it failed
     void BeforeUseSkill(CardUse& use) { OnBeforeUseSkill(use); }
@@ -414,7 +425,7 @@ public:
     virtual KorSoldier* FindAttackTarget(KorSoldier* user);
     virtual int32_t GetAtkRate(KorSoldier* /*target*/) { return sum(rateParam); }
     virtual int32_t GetSkillRange() { return 0; }
-    virtual Soldiers GetDirectSkillTargets(KorSoldier* user);
+    virtual Soldiers GetDirectSkillTargets(KorSoldier* user);  // the first is whom it would hit
 
     // The computer's choices. The list holds possible users; without one they are looked for.
     virtual int32_t OnAiChoosePosition(const Soldiers& users);

@@ -17,6 +17,42 @@ public:
     virtual bool GetSoldier(int32_t mobID, int32_t level, KorSoldier& out) const = 0;
 };
 
+// The tables as one battle reads them: rows it has read are found again at once.
+class KorTables {
+public:
+    explicit KorTables(const KorHost& h) : host(h) {}
+
+    const KorBuffData* GetBuff(int32_t id) const {
+        return buffs.find(id, [&] { return host.GetBuff(id); });
+    }
+    const AttributeProtectSet* GetPropertySet(int32_t id) const {
+        return stats.find(id, [&] { return host.GetPropertySet(id); });
+    }
+    const KorSkillData* GetSkill(int32_t id, int32_t level) const { return host.GetSkill(id, level); }
+    bool GetSoldier(int32_t mobID, int32_t level, KorSoldier& out) const { return host.GetSoldier(mobID, level, out); }
+
+private:
+    template <class Row> class Known {
+    public:
+        template <class Read> const Row* find(int32_t id, Read read) {
+            Entry& e = entries[static_cast<uint32_t>(id) % entries.size()];
+            if (!e.row || e.id != id) e = {id, read()};
+            return e.row;
+        }
+
+    private:
+        struct Entry {
+            int32_t id;
+            const Row* row;
+        };
+        std::array<Entry, 256> entries{};
+    };
+
+    const KorHost& host;
+    mutable Known<KorBuffData> buffs;
+    mutable Known<AttributeProtectSet> stats;
+};
+
 // The battle's callbacks. A listener may call the battle's control functions from inside any of them; they act at once.
 class KorListener {
 public:

@@ -51,6 +51,9 @@ KORVANE_EVENTS(KORVANE_EVENT)
 #undef KORVANE_EVENT
 
 template <class Effect, class Type, int32_t typeCount> class ImpactList {
+    Flags<Type, typeCount> types;
+    HookSet heard;  // what any of the effects cares for
+
 public:
     explicit ImpactList(Arena& a) : effects(a) {}
 
@@ -64,18 +67,18 @@ public:
         effects.add(e);
         note(size() - 1, type);
     }
-    template <class TypeOf> bool remove(Effect* e, TypeOf typeOf) {
-        if (!effects.remove(e)) return false;
+    template <class TypeOf> void removeAt(int32_t at, TypeOf typeOf) {
+        effects.removeAt(at);
         forget();
         for (int32_t i = 0; i < size(); ++i) note(i, typeOf(effects[i]));
-        return true;
     }
     void clear() { effects.clear(), forget(); }
+    int32_t find(Effect* e) const { return effects.find(e); }  // -1: not held
     bool holds(Effect* e) const { return effects.has(e); }
 
     [[gnu::always_inline]] bool has(Type type) const { return types.has(type); }
     const Flags<Type, typeCount>& heldTypes() const { return types; }
-    template <auto hook> bool cares() const { return listeners[static_cast<size_t>(HookName<hook>::value)] != 0; }
+    template <auto hook> bool cares() const { return heard.has(HookName<hook>::value); }
 
     // Walks the live list by index: an effect added on the way is reached, and after a removal at or before the
     // present place its successor is passed over. `visit(effect)` answers true to end the walk.
@@ -89,12 +92,7 @@ public:
         return false;
     }
     template <auto hook, class... Args> void tell(Runaway& guard, Args&&... args) const {
-        walk<hook>([&](Effect* e) {
-            if (guard.stopped) return true;
-            guard.call();
-            (e->*hook)(args...);
-            return false;
-        });
+        if (cares<hook>()) tellCaring<hook>(guard, args...);
     }
     template <auto hook, class... Args> int32_t sum(Args&&... args) const {
         int32_t total = 0;
@@ -110,17 +108,24 @@ public:
 
     // The sum of a stat over all effects. Their own sets are added up only after one of them changed.
     [[gnu::always_inline]] int32_t stat(KorSoldier* s, PropertyType type, SoldierPropertyType part) {
-        if (stale) addUp();
-        int32_t total = sums.GetAttributeValue(type);
-        return asks ? wrapAdd(total, ask(s, type, part)) : total;
+        if (stats.stale) addUp();
+        return stats.asked.has(type) ? ask(s, type, part) : stats.sums.GetAttributeValue(type);
     }
 
-    bool stale = true;  // set by the effects' stat sets
+    StatSums stats;
 
 private:
-    bool asks = false;  // some effects work out their stats themselves
-
     static constexpr int32_t last = 31;
+    // Apart, for most hooks find nobody.
+    template <auto hook, class... Args> [[gnu::noinline]] void tellCaring(Runaway& guard, Args&&... args) const {
+        walk<hook>([&](Effect* e) {
+            if (guard.stopped) return true;
+            guard.call();
+            (e->*hook)(args...);
+            return false;
+        });
+    }
+
     static bool cares(const Effect* e, Hook h) { return e->impactClass->hooks.has(h); }
     // The first that cares, from `i` on.
     [[gnu::always_inline]] int32_t listener(Hook h, int32_t i) const {
@@ -134,29 +139,35 @@ private:
         return i;
     }
     void note(int32_t at, Type type) {
-        effects[at]->impactClass->hooks.each(
-            [&](Hook h) { listeners[static_cast<size_t>(h)] |= 1u << std::min(at, last); });
+        const HookSet& hooks = effects[at]->impactClass->hooks;
+        heard.add(hooks);
+        hooks.each([&](Hook h) { listeners[static_cast<size_t>(h)] |= 1u << std::min(at, last); });
         types.add(type);
-        stale = true;
+        stats.change();
     }
-    void forget() { listeners.fill(0), types = {}, stale = true; }
+    void forget() {
+        heard.each([&](Hook h) { listeners[static_cast<size_t>(h)] = 0; });
+        heard = {}, types = {};
+        stats.change();
+    }
     [[gnu::noinline]] int32_t ask(KorSoldier* s, PropertyType type, SoldierPropertyType part) const {
-        return sum<&KorImpact::GetProperty>(s, type, part);
+        int32_t total = 0;
+        for (int32_t i = 0; i < size(); ++i) total = wrapAdd(total, effects[i]->stat(s, type, part));
+        return total;
     }
     [[gnu::noinline]] void addUp() {  // rare, while stat() is read all the time
-        stale = false;
-        asks = cares<&KorImpact::GetProperty>();
-        sums.Clear();
-        for (const Effect* e : effects)
-            if (const AttributeProtectSet* own = e->propertySet.get(); own && !cares(e, Hook::GetProperty))
-                sums.AddAttributeProtectSet(*own);
+        stats.stale = false;
+        stats.asked = {};
+        stats.sums.Clear();
+        for (const Effect* e : effects) {
+            stats.asked.add(e->impactClass->workedOut);
+            if (const AttributeProtectSet* own = e->propertySet.get()) stats.sums.AddAttributeProtectSet(*own);
+        }
     }
 
     List<Effect*> effects;
     // By hook, which effects care. The last bit speaks for all from there on.
     std::array<uint32_t, static_cast<size_t>(Hook::count)> listeners{};
-    Flags<Type, typeCount> types;
-    AttributeProtectSet sums;
 };
 
 }  // namespace Korvane

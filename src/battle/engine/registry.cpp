@@ -6,7 +6,7 @@ namespace Korvane {
 
 namespace {
 
-template <class Effect> Effect* make(const ImpactClass* c, KorCombat& combat, bool* sums) {
+template <class Effect> Effect* make(const ImpactClass* c, KorCombat& combat, StatSums* sums) {
     auto* e = static_cast<Effect*>(c->make(combat.memory()));
     e->impactClass = c;
     e->propertySet.bind(combat.memory(), sums);
@@ -18,7 +18,7 @@ template <class Effect> Effect* make(const ImpactClass* c, KorCombat& combat, bo
 KorAbilityImpact* Registry::GetAbilityImp(KorSoldier* soldier, const KorAbilityData& data) const {
     const ImpactClass* c = find(abilities, data.abilityType);
     if (!c) return nullptr;
-    auto* e = make<KorAbilityImpact>(c, soldier->combat(), &soldier->abilityImps.stale);
+    auto* e = make<KorAbilityImpact>(c, soldier->combat(), &soldier->abilityImps.stats);
     e->abilityData = &data;
     e->InitSoldier(soldier, nullptr);
     return e;
@@ -30,7 +30,7 @@ KorBuffImpact* Registry::GetBuffImp(KorSoldier* soldier, KorTeam* team, const Ko
     if (!c) return nullptr;
     if (!soldier && c->onSide) c = c->onSide;
     KorBuffUser& holder = soldier ? static_cast<KorBuffUser&>(*soldier) : *team;
-    auto* e = make<KorBuffImpact>(c, holder.combat(), &holder.buffImps.stale);
+    auto* e = make<KorBuffImpact>(c, holder.combat(), &holder.buffImps.stats);
     e->buffData = &data;
     e->mCreater = creater;
     e->InitSoldier(soldier, team);
@@ -40,8 +40,7 @@ KorBuffImpact* Registry::GetBuffImp(KorSoldier* soldier, KorTeam* team, const Ko
 KorSkillImpact* Registry::GetSkillImp(KorSoldier* soldier, KorTeam* team, const KorSkillData& data) const {
     const ImpactClass* c = find(skills, data.skillType);
     if (!c) return nullptr;
-    auto* e = make<KorSkillImpact>(c, soldier ? soldier->combat() : team->combat(),
-                                   soldier ? &soldier->skillPropertyImps.stale : nullptr);
+    auto* e = make<KorSkillImpact>(c, soldier ? soldier->combat() : team->combat(), nullptr);
     e->skillData = &data;
     e->InitSoldier(soldier, team);
     return e;

@@ -12,6 +12,7 @@ struct ImpactClass {
     KorImpact* (*make)(Arena&) = nullptr;
     HookSet hooks;
     EventSet events;
+    PropertyTypes workedOut;               // the stats that it answers itself
     const ImpactClass* onSide = nullptr;  // what a buff that needs a fighter is on a side
 };
 
@@ -24,6 +25,12 @@ inline void noteCall(const KorImpact* e) {
     if (onImpactCall) onImpactCall(e->impactClass);
 }
 #endif
+
+inline int32_t KorImpact::stat(KorSoldier* s, PropertyType type, SoldierPropertyType part) {
+    if (!impactClass->workedOut.has(type)) return propertySet.GetAttributeValue(type);
+    noteCall(this);
+    return GetProperty(s, type, part);
+}
 
 template <class T> consteval ImpactClass classOf();
 template <class T> inline constexpr ImpactClass theClass = classOf<T>();
@@ -41,6 +48,8 @@ template <class T> consteval ImpactClass classOf() {
 #undef KORVANE_EVENT
 #undef KORVANE_HOOK
 #undef KORVANE_OVERRIDDEN
+    if constexpr (!std::is_same_v<decltype(&T::GetProperty), decltype(&KorImpact::GetProperty)>)
+        c.workedOut = T::workedOut;
     if constexpr (requires { typename T::OnSide; }) c.onSide = &theClass<typename T::OnSide>;
     return c;
 }

@@ -43,8 +43,9 @@ template <class Visit> void eachCell(const KorCombat& c, Area in, Visit visit) {
 template <class Visit> void eachPlace(const KorCombat& c, Area in, const KorTeam* side, SoldierCamp camp, Visit visit) {
     if (in.left > in.right) return;
     uint32_t columns = (2u << in.right) - (1u << in.left);
+    const KorCombat::Rows& rows = c.rowsOf(side, camp);
     for (int32_t row = in.top; row <= in.bottom; ++row)
-        for (uint32_t on = c.onRow(row, side, camp) & columns; on; on &= on - 1) visit(row, std::countr_zero(on));
+        for (uint32_t on = rows[row] & columns; on; on &= on - 1) visit(row, std::countr_zero(on));
 }
 template <class Visit>
 void eachSoldier(const KorCombat& c, Area in, const KorTeam* side, SoldierCamp camp, Visit visit) {

@@ -157,6 +157,21 @@ Soldiers KorCombat::GetAttackSoldierCamp(const KorSoldier* s, int32_t row, int32
     return list;
 }
 
+KorSoldier* KorCombat::nearestAttackable(const KorSoldier* s, int32_t range, SoldierCamp camp) {
+    int32_t row = s->PosRow(), col = s->PosCol(), distance = 0;
+    int64_t facing = 0;
+    KorSoldier* first = nullptr;
+    bool tie = false;  // one stands in for another
+    eachSoldier(*this, {*this, row, col, range}, s->side(), camp, [&](KorSoldier* t) {
+        int32_t d = GetDistance(s, t);
+        if ((first && d > distance) || !mayAttack(s, t, false)) return;
+        int64_t f = facingKey(s, row, col, {t->PosRow(), t->PosCol()});
+        if (first && d == distance && f >= facing) return void(tie |= f == facing);
+        first = t, distance = d, facing = f, tie = false;
+    });
+    return tie ? GetAttackSoldierCamp(s, row, col, range, camp)[0] : first;
+}
+
 Soldiers KorCombat::GetHasAnyBuffSolider(const KorSoldier* s, int32_t row, int32_t col, int32_t range, SoldierCamp camp,
                                          BuffType type) {
     Soldiers list = GetAttackSoldierCamp(s, row, col, range, camp);

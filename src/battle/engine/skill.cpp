@@ -102,9 +102,16 @@ bool KorSkillImpact::IsLegalUseParam(const KorSkillUseParam& param, std::optiona
 }
 
 bool KorSkillImpact::CanUseSkillSoldier(KorSoldier* user) {
-    if (!user->CanUseSkill() && !cleanses(skillType()) && !(skillType() == SkillType::Illusion && user->IsClone()))
-        return false;
-    if (!IsLegalAISoldier(user)) return false;  // only now: some cards search here, and that sorts mFindDir
+    return (user->CanUseSkill() || reachesUnable(user)) && suits(user);
+}
+
+bool KorSkillImpact::reachesUnable(const KorSoldier* user) const {
+    return cleanses(skillType()) || (skillType() == SkillType::Illusion && user->IsClone());
+}
+
+// Never asked of those who can't use cards: some cards search here, and that sorts mFindDir.
+bool KorSkillImpact::suits(KorSoldier* user) {
+    if (!IsLegalAISoldier(user)) return false;
     if (soldier)
         for (BuffType type : skillData->limitBuffs)
             if (soldier->HasBuff(type)) return false;
@@ -120,8 +127,9 @@ bool KorSkillImpact::CanUseSkillSoldier(KorSoldier* user) {
 KorSoldier* KorSkillImpact::FindAttackTarget(KorSoldier* user) { return user->FindAttackTarget(this); }
 
 Soldiers KorSkillImpact::GetDirectSkillTargets(KorSoldier* user) {
-    return battle->GetAttackSoldierCamp(user, user->PosRow(), user->PosCol(), user->AttackRange,
-                                        user->AttackSoldierCamp());
+    Soldiers list = battle->found<KorSoldier*>();
+    if (KorSoldier* s = battle->nearestAttackable(user, user->AttackRange, user->AttackSoldierCamp())) list.add(s);
+    return list;
 }
 
 // ---- Playing

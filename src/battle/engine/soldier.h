@@ -55,7 +55,20 @@ struct KorExBuffData {
 };
 
 class KorSoldier final : public KorBuffUser {
+    // Every search and every stat asks for these, so they lie next to each other.
+    KorTeam* winTeam;
+    KorMapGird* under = nullptr;
+    int32_t mMapPos = 0, row = 0, col = 0;
+
 public:
+    int32_t hp = 0;
+    int32_t dir = 0;
+    int32_t AttackRange = 0;
+    int32_t soldierFlag = 0;
+    HookSet heard;  // all that any effect of its has ever cared for
+    ImpactList<KorAbilityImpact, AbilityType, abilityTypeCount> abilityImps;
+    Cards skillPropertyImps;  // cards whose stats count while they act
+
     KorSoldier(Arena& a, KorPlayer& player);
 
     // ---- Set by whoever makes the fighter
@@ -68,7 +81,6 @@ public:
     int32_t combatPos = 0;   // formation position
     int32_t attackRange = 0;
     int32_t moveRange = 0;
-    int32_t soldierFlag = 0;
     List<CareerRace> careerRace;  // the career, then the races
     AttributeProtectSet propertySet;
     AttributeProtectSet protectPropertySet;  // its PhysicalAttack is the least an attack does
@@ -86,16 +98,12 @@ public:
     int32_t AttackCount = 0;
     int32_t SkillCount = 0;
     KorPlayer* winPlayer;
-    ImpactList<KorAbilityImpact, AbilityType, abilityTypeCount> abilityImps;
-    List<KorSkillImpact*> skillImps;                                          // its own cards
-    ImpactList<KorSkillImpact, SkillType, skillTypeCount> skillPropertyImps;  // cards whose stats count while they act
+    List<KorSkillImpact*> skillImps;  // its own cards
     List<KorExBuffData*> exbuffs;
     int32_t recoveryMp = 0;  // for its side at the end of the round
-    int32_t dir = 0;
-    int32_t hp = 0;
-    int32_t hpCap = 0;  // the part of its most HP that stays empty
-    int32_t sp = 0;     // shield
-    int32_t AttackRange = 0, MoveRange = 0, ChangeModel = 0;
+    int32_t hpCap = 0;       // the part of its most HP that stays empty
+    int32_t sp = 0;          // shield
+    int32_t MoveRange = 0, ChangeModel = 0;
     int32_t beforeHurtPos = 0;
     bool IsCrit = false;  // a hit of the attack in progress was critical
     KorSoldier* curTargerSoldier = nullptr;
@@ -230,10 +238,8 @@ public:
     // ---- Stats (soldier_properties.cpp)
 
     // A card's stats count for its user while it acts.
-    void lend(KorSkillImpact* card) { skillPropertyImps.add(card, card->skillType()); }
-    void takeBack(KorSkillImpact* card) {
-        skillPropertyImps.remove(card, [](const KorSkillImpact* c) { return c->skillType(); });
-    }
+    void lend(KorSkillImpact* card) { skillPropertyImps.add(card); }
+    void takeBack(KorSkillImpact* card) { skillPropertyImps.remove(card); }
 
     int32_t GetPartProperty(PropertyType type, SoldierPropertyType part = SoldierPropertyType::all);  // a plain sum
     int32_t GetProperty(PropertyType type, SoldierPropertyType part = SoldierPropertyType::all);  // with rate and floor
@@ -371,7 +377,7 @@ public:
     void OnSPChange(ShieldChange& c);
     void OnPoDun(DamageStep& s);
     void OnSoldierHpChange(DamageStep& s) {
-        if (cares<&KorImpact::OnSoldierHpChange>() && !IsDie()) tell<&KorImpact::OnSoldierHpChange>(s);
+        if (!IsDie()) tell<&KorImpact::OnSoldierHpChange>(s);
     }
     void OnCombatSoldierDie(Death& d) { tell<&KorImpact::OnCombatSoldierDie>(d); }
 
@@ -407,21 +413,25 @@ public:
     void OnZhaoHuanSoldier(Spawn& s) { tellAbilities<&KorImpact::OnCreateSoldier>(s); }
 
 private:
-    KorTeam* winTeam;
-    int32_t mMapPos = 0, row = 0, col = 0;
-    KorMapGird* under = nullptr;
-
     Runaway& guard() const;
+    bool hasMomentary(PropertyType type) const;
+    int32_t momentary(PropertyType type);
+    bool isSummed(PropertyType type) const;
+    int32_t summed(PropertyType type) const;
 
-    template <auto hook> bool cares() const { return abilityImps.cares<hook>() || buffImps.cares<hook>(); }
+    template <auto hook> bool mayCare() const { return heard.has(HookName<hook>::value); }
     template <auto hook, class... Args> void tellAbilities(Args&&... args) {
         if (abilityImps.cares<hook>() && AbilityEffect()) abilityImps.tell<hook>(guard(), args...);
     }
     template <auto hook, class... Args> void tell(Args&&... args) {
+        if (mayCare<hook>()) tellBoth<hook>(args...);
+    }
+    template <auto hook, class... Args> [[gnu::noinline]] void tellBoth(Args&&... args) {
         tellAbilities<hook>(args...);
         if (buffImps.cares<hook>() && CanFind()) buffImps.tell<hook>(guard(), args...);
     }
     template <auto hook, class... Args> int32_t sum(Args&&... args) const {
+        if (!mayCare<hook>()) return 0;
         int32_t total = abilityImps.cares<hook>() && AbilityEffect() ? abilityImps.sum<hook>(args...) : 0;
         return buffImps.cares<hook>() && CanFind() ? wrapAdd(total, buffImps.sum<hook>(args...)) : total;
     }
@@ -436,6 +446,7 @@ private:
     template <class Keep> void clearState(KorDamage& wd, KorBaseInfo& info, Keep keep);
     void act(KorBaseInfo& info, int32_t atkRate, bool inRound);
     Soldiers attackable(int32_t range);
+    KorSoldier* mostMarked(BuffType mark, int32_t range);
     void tickBuffs(BuffRoundType type, KorBaseInfo& info);
     template <auto hook> void tellRound(KorRoundInfo& info);
     bool makeRoom(int32_t pos, KorMoveFlag flag, KorBaseInfo& info);

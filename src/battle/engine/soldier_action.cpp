@@ -5,7 +5,7 @@
 namespace Korvane {
 
 void KorSoldier::tickBuffs(BuffRoundType type, KorBaseInfo& info) {
-    if (buffImps.empty()) return;
+    if (!runsOut(type)) return;
     KorDamage& wd = info.make(this);
     OnBuffRound(type, wd, info);
     info.appendFilled(wd);

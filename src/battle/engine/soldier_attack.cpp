@@ -1,6 +1,5 @@
 // Whom a fighter attacks, and how one attack runs.
-#include "battle/engine/combat.h"
-#include "battle/engine/rules.h"
+#include "battle/engine/search.h"
 
 namespace Korvane {
 
@@ -21,25 +20,30 @@ KorSoldier* KorSoldier::FindAttackTarget(KorSkillImpact* skill, int32_t range) {
     };
     if (combat().CanAttack(this, curTargerSoldier, AttackSoldierCamp(), skill))
         return refuses(curTargerSoldier) ? nullptr : curTargerSoldier;
-    Soldiers list = attackable(range == 0 ? AttackRange : range);
-    if (!list.empty() && refuses(list[0])) return nullptr;
-    if (skill && skill->skillType() == SkillType::BiaoJi)
-        list.removeIf([](const KorSoldier* s) { return s->IsLingTi(); });
-    return list.empty() ? nullptr : list[0];
+    if (range == 0) range = AttackRange;
+    KorSoldier* near = combat().nearestAttackable(this, range, AttackSoldierCamp());
+    if (!near || refuses(near)) return nullptr;
+    if (!skill || skill->skillType() != SkillType::BiaoJi || !near->IsLingTi()) return near;
+    for (KorSoldier* s : attackable(range))
+        if (!s->IsLingTi()) return s;
+    return nullptr;
 }
 
 // The one with the most stacks of a mark, of equal ones the first.
-static KorSoldier* mostMarked(const Soldiers& list, BuffType mark) {
+KorSoldier* KorSoldier::mostMarked(BuffType mark, int32_t range) {
+    bool any = false;
+    eachSoldier(combat(), Area(combat()), side(), AttackSoldierCamp(), [&](KorSoldier* s) { any |= s->HasBuff(mark); });
+    if (!any) return nullptr;
     KorSoldier* best = nullptr;
     int32_t most = 0;
-    for (KorSoldier* s : list)
+    for (KorSoldier* s : attackable(range))
         if (int32_t stacks = s->GetBuffOverlyingByType(mark); stacks > most) best = s, most = stacks;
     return best;
 }
 
 KorSoldier* KorSoldier::FindCiKeMarkAttack() {
     KorSoldier* best = nullptr;
-    if (IsCareerRace(CareerRace::cike)) best = mostMarked(attackable(AttackRange), BuffType::CiKeMark);
+    if (IsCareerRace(CareerRace::cike)) best = mostMarked(BuffType::CiKeMark, AttackRange);
     if (const KorAbilityImpact* hunter = GetAbilityImpact(AbilityType::EYun)) {
         Soldiers demons = attackable(AttackRange);
         demons.removeIf([](const KorSoldier* s) { return !s->IsCareerRace(CareerRace::emo); });
@@ -49,7 +53,7 @@ KorSoldier* KorSoldier::FindCiKeMarkAttack() {
         if (!demons.empty()) return demons[0];
     }
     if (AbilityEffect() && HasAbility(AbilityType::AttackDemonMark))
-        if (KorSoldier* s = mostMarked(attackable(10), BuffType::DemonMark)) best = s;
+        if (KorSoldier* s = mostMarked(BuffType::DemonMark, 10)) best = s;
     return best;
 }
 

@@ -145,7 +145,7 @@ bool KorSoldier::canLianHun(KorDamage& wd, KorBaseInfo& info) {
 
 void KorSoldier::OnCauseHP(DamageStep& s) {
     tell<&KorImpact::OnCauseHP>(s);
-    skillPropertyImps.tell<&KorImpact::OnCauseHP>(guard(), s);
+    for (int32_t i = 0; i < skillPropertyImps.size() && !guard().stopped; ++i) skillPropertyImps[i]->OnCauseHP(s);
 }
 
 void KorSoldier::OnDelayHP(DamageStep& s) {

@@ -1,6 +1,5 @@
 // One hit: whom it reaches, its damage, and what follows it.
-#include "battle/engine/combat.h"
-#include "battle/engine/rules.h"
+#include "battle/engine/search.h"
 
 namespace Korvane {
 
@@ -9,12 +8,11 @@ KorDamage& KorSoldier::hurt(KorSoldier* target, KorBaseInfo& info, const HurtOrd
     if (!level) return info.make(target, this);
 
     // A bodyguard beside the attacker takes it in the target's place.
-    KorSoldier* hurter = target;
-    for (KorSoldier* s : combat().GetSoldierCamp(target, PosRow(), PosCol(), 1, SoldierCamp::team))
-        if (s->HasBuff(BuffType::ShareHp)) {
-            hurter = s;
-            break;
-        }
+    KorSoldier* guard = nullptr;
+    eachSoldier(combat(), {combat(), PosRow(), PosCol(), 1}, target->side(), SoldierCamp::team, [&](KorSoldier* s) {
+        if (!guard && s->HasBuff(BuffType::ShareHp) && s->CanFind() && !s->IsYinShen()) guard = s;
+    });
+    KorSoldier* hurter = guard ? guard : target;
 
     KorSkillImpact* skill = order.skill;
     KorAbilityImpact* ability = order.ability;

@@ -5,30 +5,51 @@
 
 namespace Korvane {
 
+// What an action, a card in play and the terrain give: mostly nothing.
+inline bool KorSoldier::hasMomentary(PropertyType type) const {
+    return !actionBuffImps.empty() || !skillPropertyImps.empty() || (under && under->propertySet.keys().has(type));
+}
+
+int32_t KorSoldier::momentary(PropertyType type) {
+    int32_t total = 0;
+    auto add = [&](KorImpact* e) { total = wrapAdd(total, e->stat(this, type, SoldierPropertyType::all)); };
+    for (KorBuffImpact* b : actionBuffImps) add(b);
+    for (KorSkillImpact* s : skillPropertyImps) add(s);
+    bool reached = under && (under->gridType != KorMapGirdType::eye || AttackRange == 1);
+    return reached ? wrapAdd(total, under->GetProperty(type, side())) : total;
+}
+
 int32_t KorSoldier::GetPartProperty(PropertyType type, SoldierPropertyType part) {
     int32_t asked = static_cast<int32_t>(part), total = 0;
     if (asked & static_cast<int32_t>(SoldierPropertyType::original)) {
-        total = propertySet.GetAttributeValue(type);
+        total = wrapAdd(propertySet.GetAttributeValue(type), side()->GetProperty(this, type));
         if (AbilityEffect()) total = wrapAdd(total, abilityImps.stat(this, type, part));
-        total = wrapAdd(total, side()->GetProperty(this, type));
     }
     if (asked & static_cast<int32_t>(SoldierPropertyType::ex)) {
-        auto add = [&](KorImpact* e) { total = wrapAdd(total, e->GetProperty(this, type, SoldierPropertyType::all)); };
-        if (InActionPerAction())
-            for (KorBuffImpact* b : actionBuffImps) add(b);
         total = wrapAdd(total, buffImps.stat(this, type, SoldierPropertyType::all));
-        for (KorSkillImpact* s : skillPropertyImps) add(s);
-        const KorMapGird* cell = this->cell();
-        if (cell && (cell->gridType != KorMapGirdType::eye || AttackRange == 1))
-            total = wrapAdd(total, cell->GetProperty(type, side()));
+        if (hasMomentary(type)) total = wrapAdd(total, momentary(type));
     }
     return total;
 }
 
-[[gnu::flatten]] int32_t KorSoldier::GetProperty(PropertyType type, SoldierPropertyType part) {
-    int32_t value = GetPartProperty(type, part);
+// The same where all is summed up already, as it mostly is. Hits ask for hundreds of stats.
+inline bool KorSoldier::isSummed(PropertyType type) const {
+    bool asked = abilityImps.stats.asked.has(type) | buffImps.stats.asked.has(type) | side()->gives(type);
+    return static_cast<uint32_t>(type) < propertyTypeCount && !asked && !hasMomentary(type);
+}
+
+inline int32_t KorSoldier::summed(PropertyType type) const {
+    int32_t total = wrapAdd(propertySet.GetAttributeValue(type), buffImps.stats.sums.GetAttributeValue(type));
+    return AbilityEffect() ? wrapAdd(total, abilityImps.stats.sums.GetAttributeValue(type)) : total;
+}
+
+int32_t KorSoldier::GetProperty(PropertyType type, SoldierPropertyType part) {
+    auto get = [&](PropertyType t) {
+        return part == SoldierPropertyType::all && isSummed(t) ? summed(t) : GetPartProperty(t, part);
+    };
+    int32_t value = get(type);
     if (PropertyType rate = GetRateKorAttribute(type); rate != PropertyType::None)
-        value = wrapAdd(value, points(GetPartProperty(rate, part), value));
+        value = wrapAdd(value, points(get(rate), value));
     bool floor = type == PropertyType::PhysicalAttack || type == PropertyType::PhysicalDefense ||
                  type == PropertyType::MagicDefense;
     return floor ? std::max(1, value) : value;

@@ -6,16 +6,16 @@ namespace Korvane {
 
 KorSoldier::KorSoldier(Arena& a, KorPlayer& player)
     : KorBuffUser(a),
+      winTeam(player.winTeam),
+      abilityImps(a),
+      skillPropertyImps(a),
       careerRace(a),
       abilitys(a),
       skills(a),
       buffs(a),
       winPlayer(&player),
-      abilityImps(a),
       skillImps(a),
-      skillPropertyImps(a),
-      exbuffs(a),
-      winTeam(player.winTeam) {
+      exbuffs(a) {
     winCombat = &player.combat();
 }
 
@@ -168,9 +168,8 @@ KorSoldier* KorSoldier::GetBestSoldierByProperty(SoldierCamp camp, PropertyType 
 // ---- What it may do. Buffs in their last action are asked first, then the held ones, then the abilities.
 
 template <auto hook> bool KorSoldier::prohibited() const {
-    if (InActionPerAction())
-        for (KorBuffImpact* b : actionBuffImps)
-            if ((b->*hook)()) return true;
+    for (KorBuffImpact* b : actionBuffImps)
+        if ((b->*hook)()) return true;
     return buffImps.anyTrue<hook>();
 }
 

@@ -7,7 +7,7 @@
 
 namespace Korvane {
 
-KorTeam::KorTeam(Arena& a, KorCombat& c) : KorBuffUser(a), player(a), skills(a), soldiers(a), utilsSoldiers(a) {
+KorTeam::KorTeam(Arena& a, KorCombat& c) : KorBuffUser(a), player(a), skills(a), soldiers(a), utilsSoldiers(a), givers(a) {
     winCombat = &c;
     guard = &c.guard;
 }
@@ -164,27 +164,25 @@ template <class Tell> void KorTeam::eachFindable(Tell tell) {
         if (soldiers[i]->CanFind()) tell(soldiers[i]);
 }
 
-void KorTeam::noteLentStats() {
-    buffImps.stale = false;
-    lent = {};
-    for (const KorBuffImpact* b : buffImps)
-        for (int32_t i = 0; b->propertySet.get() && i < propertyTypeCount; ++i)
-            if (b->propertySet.GetAttributeValue(PropertyType{i}) != 0) lent.add(PropertyType{i});
-}
-
 [[gnu::noinline]] int32_t KorTeam::shareOfBuffs(KorSoldier* s, PropertyType type) {
+    PropertyTypes& asked = buffImps.stats.asked;  // here all that any buff gives: some give it to one career only
+    if (std::exchange(buffImps.stats.stale, false)) {
+        asked = {};
+        givers.clear();
+        for (KorBuffImpact* b : buffImps) {
+            PropertyTypes given = b->impactClass->workedOut;
+            if (const AttributeProtectSet* set = b->propertySet.get()) given.add(set->keys());
+            if (given.size() > 0) givers.add(b);
+            asked.add(given);
+        }
+    }
     int32_t total = 0;
-    auto add = [&](KorBuffImpact* b) {
-        int32_t own = b->GetProperty(s, type, SoldierPropertyType::all);
+    if (!asked.has(type)) return total;
+    for (KorBuffImpact* b : givers) {
+        int32_t own = b->stat(s, type, SoldierPropertyType::all);
         CareerRace only = own != 0 && s ? b->EffectCareer() : CareerRace::None;
         if (only == CareerRace::None || s->IsCareerRace(only)) total = wrapAdd(total, own);
-        return false;
-    };
-    if (buffImps.stale) noteLentStats();
-    if (lent.has(type))
-        for (KorBuffImpact* b : buffImps) add(b);
-    else
-        buffImps.walk<&KorImpact::GetProperty>(add);
+    }
     return total;
 }
 

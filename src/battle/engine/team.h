@@ -16,8 +16,6 @@ public:
     int32_t delayTime = 0;   // above 0 the side waits for the ready handshake
     Soldiers soldiers;       // on the grid, dead ones too
     Soldiers utilsSoldiers;  // taken off the grid
-    std::array<uint16_t, 16>
-        onRows{};  // for each row of the grid a bit for each cell that a fighter of the side stands on
 
     void StartCombat();
     bool IsReady() const;
@@ -50,9 +48,10 @@ public:
 
     // The side's share of a fighter's stat; for nobody that of the side itself.
     int32_t GetProperty(KorSoldier* s, PropertyType type) {
-        bool ask = buffImps.stale || lent.has(type) || buffImps.cares<&KorImpact::GetProperty>();
-        return wrapAdd(teamPropertySet.GetAttributeValue(type), ask ? shareOfBuffs(s, type) : 0);
+        int32_t own = teamPropertySet.GetAttributeValue(type);
+        return buffImps.stats.asked.has(type) ? wrapAdd(own, shareOfBuffs(s, type)) : own;
     }
+    bool gives(PropertyType type) const { return buffImps.stats.asked.has(type) || teamPropertySet.keys().has(type); }
     int32_t BuffMaxRoundEX(KorBuffImpact& buff) const;
     bool ProhibitXiaoHuiCard() const;
 
@@ -91,10 +90,9 @@ private:
     template <class Tell> void eachFindable(Tell tell);
 
     int32_t shareOfBuffs(KorSoldier* s, PropertyType type);
-    void noteLentStats();
 
     Runaway* guard;
-    Flags<PropertyType, propertyTypeCount> lent;  // the stats that any of its buffs holds: few, and asked at every read
+    List<KorBuffImpact*> givers;  // its buffs that give stats
 };
 
 }  // namespace Korvane

@@ -21,7 +21,8 @@ struct Remover : Listener {
         Listener::OnDodge(h);
         for (KorAbilityImpact* a : soldier->abilityImps)
             if (a->cfg(intParam) == cfg(countParam)) {
-                soldier->abilityImps.remove(a, [](KorAbilityImpact* x) { return x->abilityType(); });
+                soldier->abilityImps.removeAt(soldier->abilityImps.find(a),
+                                              [](KorAbilityImpact* x) { return x->abilityType(); });
                 break;
             }
     }

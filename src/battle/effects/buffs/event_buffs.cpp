@@ -113,23 +113,26 @@ struct CeHuaPowerBuffImpact : KorBuffImpact {
 
 // Pure damage from the attack stat.
 struct ChunCuiDamageBuffImpact : KorBuffImpact {
-    int32_t GetProperty(KorSoldier* s, PropertyType type, SoldierPropertyType part) override {
-        if (type != PropertyType::ChunCuiDamage || !s) return 0;
-        return percent(s->GetProperty(PropertyType::PhysicalAttack, part), cfg(rateParam));
+    static constexpr PropertyTypes workedOut{PropertyType::ChunCuiDamage};
+    int32_t GetProperty(KorSoldier* s, PropertyType, SoldierPropertyType part) override {
+        return s ? percent(s->GetProperty(PropertyType::PhysicalAttack, part), cfg(rateParam)) : 0;
     }
 };
 
 // The same for demons. It rests during the hit of a demon mark.
 struct EmoBuffImpact : ShuXingBuffImpact {
+    static constexpr PropertyTypes workedOut{PropertyType::ChunCuiDamage};
     int32_t GetProperty(KorSoldier* s, PropertyType type, SoldierPropertyType part) override {
-        if (type == PropertyType::ChunCuiDamage && s && s->IsCareerRace(CareerRace::emo) && run(intParam) != 1)
+        if (s && s->IsCareerRace(CareerRace::emo) && run(intParam) != 1)
             return percent(s->GetProperty(PropertyType::PhysicalAttack, part), cfg(rateParam));
-        return ShuXingBuffImpact::GetProperty(s, type, part);
+        return propertySet.GetAttributeValue(type);
     }
 };
 
 // The cold sun has a gift for each of three races. The awakened ability that gives it sets the first.
 struct ColdSunBuffImpact : KorBuffImpact {
+    static constexpr PropertyTypes workedOut{PropertyType::DamageAdd, PropertyType::Critical,
+                                             PropertyType::PhysicalAttackRate};
     int32_t GetProperty(KorSoldier* s, PropertyType type, SoldierPropertyType) override {
         auto gift = [=](CareerRace race, int32_t rate) { return s && s->IsCareerRace(race) ? wrapMul(rate, 100) : 0; };
         switch (type) {

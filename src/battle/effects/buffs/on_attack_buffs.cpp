@@ -87,15 +87,15 @@ private:
 };
 
 struct LieQuPropertyBuffImpact : KorBuffImpact {
-    int32_t GetProperty(KorSoldier*, PropertyType type, SoldierPropertyType) override {
-        return type == PropertyType::PhysicalAttack ? run(intParam) : 0;
-    }
+    static constexpr PropertyTypes workedOut{PropertyType::PhysicalAttack};
+    int32_t GetProperty(KorSoldier*, PropertyType, SoldierPropertyType) override { return run(intParam); }
 };
 
 // Stronger magic, and magic cards may leave a buff.
 struct MoFaChongJiBuffImpact : KorBuffImpact {
-    int32_t GetProperty(KorSoldier* s, PropertyType type, SoldierPropertyType) override {
-        return type == PropertyType::MagicDamageAdd && s ? wrapMul(std::max(0, cfg(intParam)), 100) : 0;
+    static constexpr PropertyTypes workedOut{PropertyType::MagicDamageAdd};
+    int32_t GetProperty(KorSoldier* s, PropertyType, SoldierPropertyType) override {
+        return s ? wrapMul(std::max(0, cfg(intParam)), 100) : 0;
     }
     void OnHitTarget(Hurt& h) override {
         if (h.skill && h.wd.HasFlag(KorDamageFlag::magic) && h.wd.hp > 0 && !h.target->IsDie() && IsProbability())

@@ -195,10 +195,10 @@ struct YouHunPowerTeamBuffImpact : ShuXingBuffImpact {
 
 // The nest: summons have more HP, and in the first round the queen opens holes.
 struct ChongBuffImpact : ShuXingBuffImpact {
-    int32_t GetProperty(KorSoldier* s, PropertyType type, SoldierPropertyType part) override {
-        if (type == PropertyType::MaxHpRate && s && s->HasSoldierFlag(KorSoldierFlag::summon))
-            return wrapMul(cfg(rateParam), 100);
-        return ShuXingBuffImpact::GetProperty(s, type, part);
+    static constexpr PropertyTypes workedOut{PropertyType::MaxHpRate};
+    int32_t GetProperty(KorSoldier* s, PropertyType type, SoldierPropertyType) override {
+        if (s && s->HasSoldierFlag(KorSoldierFlag::summon)) return wrapMul(cfg(rateParam), 100);
+        return propertySet.GetAttributeValue(type);
     }
     void OnEnterRound(KorRoundInfo& info) override {
         if (combat().combatRound != 1) return;

@@ -136,15 +136,16 @@ struct LevelUpAbilityImpact : MagicAbility<> {};
 
 // Transformed, it pierces magic defence.
 struct YouMingAbilityImpact : PassiveAbility {
-    int32_t GetProperty(KorSoldier*, PropertyType type, SoldierPropertyType) override {
-        return type == PropertyType::MagicDefenseSubRate && soldier->HasChangeModel() ? cfg(rateParam) * 100 : 0;
+    static constexpr PropertyTypes workedOut{PropertyType::MagicDefenseSubRate};
+    int32_t GetProperty(KorSoldier*, PropertyType, SoldierPropertyType) override {
+        return soldier->HasChangeModel() ? cfg(rateParam) * 100 : 0;
     }
 };
 
 // Greed: armour for each goblin beside it.
 struct TanLanAbilityImpact : PassiveAbility {
-    int32_t GetProperty(KorSoldier*, PropertyType type, SoldierPropertyType) override {
-        if (type != PropertyType::PhysicalDefense) return 0;
+    static constexpr PropertyTypes workedOut{PropertyType::PhysicalDefense};
+    int32_t GetProperty(KorSoldier*, PropertyType, SoldierPropertyType) override {
         return cfg(intParam) * count(SoldierCamp::team, 1, [this](const KorSoldier* s) {
                    return s != soldier && s->IsCareerRace(CareerRace::gebulin);
                });
@@ -153,8 +154,8 @@ struct TanLanAbilityImpact : PassiveAbility {
 
 // Wits: dodge for each goblin archer beside it.
 struct JiLingAbilityImpact : PassiveAbility {
-    int32_t GetProperty(KorSoldier*, PropertyType type, SoldierPropertyType) override {
-        if (type != PropertyType::Dodge) return 0;
+    static constexpr PropertyTypes workedOut{PropertyType::Dodge};
+    int32_t GetProperty(KorSoldier*, PropertyType, SoldierPropertyType) override {
         return cfg(intParam) * 100 * count(SoldierCamp::team, 1, [this](const KorSoldier* s) {
                    return s != soldier && s->IsCareerRace(CareerRace::gebulin) &&
                           s->IsCareerRace(CareerRace::gongjianshou);

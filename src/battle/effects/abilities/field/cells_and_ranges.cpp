@@ -112,8 +112,8 @@ private:
 
 // Burning: stronger for each fire near it, with a longer reach in fire, and it sets the cell ahead alight.
 struct FenShaoAbilityImpact : PassiveAbility {
-    int32_t GetProperty(KorSoldier*, PropertyType type, SoldierPropertyType) override {
-        if (type != PropertyType::PhysicalAttackRate) return 0;
+    static constexpr PropertyTypes workedOut{PropertyType::PhysicalAttackRate};
+    int32_t GetProperty(KorSoldier*, PropertyType, SoldierPropertyType) override {
         return countTerrain(KorMapGirdType::fire, cfg(rangeParam)) * cfg(rateParam) * 100;
     }
     int32_t GetAddAttackRange() override { return run(intParam); }

@@ -86,7 +86,7 @@ struct JieZhenAbilityImpact : PassiveAbility {
 
     static bool mayHeal(const KorSoldier* s) {
         if (!s->IsCareerRace(CareerRace::mushi)) return false;
-        const auto* left = s->GetBuffImpact<JieZhenCountBuffImpact>();
+        const auto* left = buffOf<JieZhenCountBuffImpact>(s, BuffType::JieZhenCount);
         return !left || left->CanJieZhen();
     }
 };
