@@ -18,7 +18,7 @@ void ImpactStats::SetAttributeValue(PropertyType type, int32_t value) {
 }
 
 void ImpactStats::AddAttributeProtectSet(const AttributeProtectSet* other) {
-    if (other) write().AddAttributeProtectSet(*other);
+    if (other && !other->keys().empty()) write().AddAttributeProtectSet(*other);
 }
 
 void ImpactStats::SetAttributeProtectSet(const ImpactStats& other) {
@@ -29,11 +29,11 @@ void ImpactStats::SetAttributeProtectSet(const ImpactStats& other) {
 }
 
 void ImpactStats::Multiply(int32_t factor) {
-    if (values && factor != 1) write().change([=](PropertyType, int32_t v) { return wrapMul(v, factor); });
+    if (!empty() && factor != 1) write().change([=](PropertyType, int32_t v) { return wrapMul(v, factor); });
 }
 
 void ImpactStats::Clear() {
-    if (values) write().Clear();
+    if (!empty()) write().Clear();
 }
 
 // ---- All effects

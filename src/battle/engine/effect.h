@@ -35,6 +35,7 @@ public:
     void Clear();
 
     const AttributeProtectSet* get() const { return values; }  // null: all 0
+    bool empty() const { return !values || values->keys().empty(); }
     void bind(Arena& a, StatSums* of) { arena = &a, holder = of; }  // null: nobody keeps a sum
 
 private:

@@ -24,29 +24,42 @@ int32_t GetDirClosely(int32_t facing, int32_t rowA, int32_t colA, int32_t rowB, 
 
 namespace {
 
-// Eight numbers by a key, lowest first, of equal ones the lower number.
-template <class Key>
-void arrange(DirList& dirs, Key key) {
-    for (int32_t d = 0, at; d < dirCount; ++d) {
-        for (at = d; at > 0 && key(d) < key(dirs[at - 1]); --at) dirs[at] = dirs[at - 1];
-        dirs[at] = d;
+// The eight directions by a key, lowest first, of equal ones the lower number. Known beforehand for each real facing.
+template <class Key> class Order {
+public:
+    consteval explicit Order(Key k) : key(k) {
+        for (int32_t facing = 0; facing < dirCount; ++facing) known[facing] = arranged(facing);
     }
-}
+    DirList operator()(int32_t facing) const {
+        return facing >= 0 && facing < dirCount ? known[facing] : arranged(facing);
+    }
+
+private:
+    constexpr DirList arranged(int32_t facing) const {
+        DirList dirs{};
+        for (int32_t d = 0, at; d < dirCount; ++d) {
+            for (at = d; at > 0 && key(facing, d) < key(facing, dirs[at - 1]); --at) dirs[at] = dirs[at - 1];
+            dirs[at] = d;
+        }
+        return dirs;
+    }
+
+    Key key;
+    std::array<DirList, dirCount> known{};
+};
+
+constexpr int32_t apart(int32_t a, int32_t b) { return a < b ? b - a : a - b; }
+
+constexpr Order aheadFirst([](int32_t facing, int32_t d) { return d == facing ? 0 : apart(d, facing) == 4 ? 2 : 1; });
+constexpr Order byWeight(
+    [](int32_t facing, int32_t d) { return d == facing ? -1 : GetDirWeight(facing, d) * dirCount + 7 - d; });
+constexpr Order byNumber([](int32_t facing, int32_t d) { return apart(d, facing); });
 
 }  // namespace
 
-void SortDir(DirList& dirs, int32_t facing) {
-    arrange(dirs, [=](int32_t d) { return d == facing ? 0 : std::abs(d - facing) == 4 ? 2 : 1; });
-}
-
-void SortDirByWeight(DirList& dirs, int32_t facing) {
-    arrange(dirs, [=](int32_t d) { return d == facing ? -1 : GetDirWeight(facing, d) * dirCount + 7 - d; });
-}
-
-void SortDirBack(DirList& dirs, int32_t back) { SortDirByWeight(dirs, back); }
-
-void SortDirTwo(DirList& dirs, int32_t facing) {
-    arrange(dirs, [=](int32_t d) { return std::abs(d - facing); });
-}
+void SortDir(DirList& dirs, int32_t facing) { dirs = aheadFirst(facing); }
+void SortDirByWeight(DirList& dirs, int32_t facing) { dirs = byWeight(facing); }
+void SortDirBack(DirList& dirs, int32_t back) { dirs = byWeight(back); }
+void SortDirTwo(DirList& dirs, int32_t facing) { dirs = byNumber(facing); }
 
 }  // namespace Korvane

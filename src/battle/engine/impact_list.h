@@ -66,13 +66,15 @@ public:
     void add(Effect* e, Type type) {
         effects.add(e);
         note(size() - 1, type);
+        if (givesStats(e)) stats.change();
     }
     template <class TypeOf> void removeAt(int32_t at, TypeOf typeOf) {
+        if (givesStats(effects[at])) stats.change();
         effects.removeAt(at);
         forget();
         for (int32_t i = 0; i < size(); ++i) note(i, typeOf(effects[i]));
     }
-    void clear() { effects.clear(), forget(); }
+    void clear() { effects.clear(), forget(), stats.change(); }
     int32_t find(Effect* e) const { return effects.find(e); }  // -1: not held
     bool holds(Effect* e) const { return effects.has(e); }
 
@@ -126,6 +128,9 @@ private:
         });
     }
 
+    static bool givesStats(const Effect* e) {
+        return !e->propertySet.empty() || !e->impactClass->workedOut.empty();
+    }
     static bool cares(const Effect* e, Hook h) { return e->impactClass->hooks.has(h); }
     // The first that cares, from `i` on.
     [[gnu::always_inline]] int32_t listener(Hook h, int32_t i) const {
@@ -143,12 +148,10 @@ private:
         heard.add(hooks);
         hooks.each([&](Hook h) { listeners[static_cast<size_t>(h)] |= 1u << std::min(at, last); });
         types.add(type);
-        stats.change();
     }
     void forget() {
         heard.each([&](Hook h) { listeners[static_cast<size_t>(h)] = 0; });
         heard = {}, types = {};
-        stats.change();
     }
     [[gnu::noinline]] int32_t ask(KorSoldier* s, PropertyType type, SoldierPropertyType part) const {
         int32_t total = 0;

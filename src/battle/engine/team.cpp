@@ -172,7 +172,7 @@ template <class Tell> void KorTeam::eachFindable(Tell tell) {
         for (KorBuffImpact* b : buffImps) {
             PropertyTypes given = b->impactClass->workedOut;
             if (const AttributeProtectSet* set = b->propertySet.get()) given.add(set->keys());
-            if (given.size() > 0) givers.add(b);
+            if (!given.empty()) givers.add(b);
             asked.add(given);
         }
     }

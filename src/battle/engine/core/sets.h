@@ -35,6 +35,11 @@ public:
         for (uint32_t i = 0; i < words.size(); ++i)
             for (uint64_t left = words[i]; left; left &= left - 1) f(static_cast<E>(i * 64 + std::countr_zero(left)));
     }
+    constexpr bool empty() const {
+        uint64_t any = 0;
+        for (uint64_t w : words) any |= w;
+        return !any;
+    }
     constexpr int size() const {
         int n = 0;
         for (uint64_t w : words) n += std::popcount(w);
