@@ -25,23 +25,23 @@ bool needsUser(const KorSkillImpact* card) {
 // The fighters on the grid, and who of them can use cards: the same for every card in hand.
 class Users {
 public:
-    explicit Users(KorCombat& c) : combat(c), fighters(c.found<Fighter>()) {
-        eachSoldier(c, [&](KorSoldier* s) { fighters.add({s, s->CanUseSkill()}); });
+    explicit Users(KorCombat& c) : combat(c), able(c.found<KorSoldier*>()) {
+        able.reserve(c.GetMapGirds().size());
+        eachSoldier(c, [&](KorSoldier* s) {
+            if (s->CanUseSkill()) able.add(s);
+        });
     }
     Soldiers of(KorSkillImpact& card) const {
+        if (card.mayReachUnable()) return combat.GetAISkillUserSoldier(card);
         Soldiers users = combat.found<KorSoldier*>();
-        for (const Fighter& f : fighters)
-            if ((f.able || card.reachesUnable(f.soldier)) && card.suits(f.soldier)) users.add(f.soldier);
+        for (KorSoldier* s : able)
+            if (card.suits(s)) users.add(s);
         return users;
     }
 
 private:
-    struct Fighter {
-        KorSoldier* soldier;
-        bool able;
-    };
     KorCombat& combat;
-    List<Fighter> fighters;
+    Soldiers able;
 };
 
 List<Offer> listOffers(KorPlayer& player, bool shieldFirst) {

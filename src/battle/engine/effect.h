@@ -305,7 +305,8 @@ public:
     const KorAbilityData* abilityData = nullptr;
 
     AbilityType abilityType() const { return abilityData->abilityType; }
-    int32_t GetConfigParam(ParamType p) const override { return abilityData->paramSet.GetAttributeValue(p); }
+    int32_t GetConfigParam(ParamType p) const final { return abilityData->paramSet.GetAttributeValue(p); }
+    int32_t cfg(ParamType p) const { return GetConfigParam(p); }  // here without a virtual call
 
     void AddBuff(KorBaseInfo& info, KorSoldier* from);  // the configured buff to the holder
     void FloatAbility(KorBaseInfo& info);               // shows the ability's name
@@ -345,7 +346,8 @@ public:
     int32_t MaxOverlying() const { return GetConfigParam(overlyingParam); }
 
     // With what the creator adds to its buffs of this id.
-    int32_t GetConfigParam(ParamType p) const override;
+    int32_t GetConfigParam(ParamType p) const final;
+    int32_t cfg(ParamType p) const { return GetConfigParam(p); }
     AttributeProtectSet GetConfigPropertySet() const;
 
     virtual CareerRace EffectCareer() { return CareerRace::None; }  // of a side's buff: whose stats it changes
@@ -387,7 +389,8 @@ public:
 
     SkillType skillType() const { return skillData->skillType; }
     int32_t ConfigID() const { return skillData->configID; }
-    int32_t GetConfigParam(ParamType p) const override { return skillData->paramSet.GetAttributeValue(p); }
+    int32_t GetConfigParam(ParamType p) const final { return skillData->paramSet.GetAttributeValue(p); }
+    int32_t cfg(ParamType p) const { return GetConfigParam(p); }
 
     void SetCdEx(int32_t ex) { initCdEx = ex; }
     void SetJianGeCDEx(int32_t ex) { cdEx = ex; }
@@ -403,8 +406,8 @@ public:
     bool CanPassSelectUse() const;
     bool IsHuDunSkill() const;  // gives a shield
     bool CanUseSkillSoldier(KorSoldier* user);
-    bool reachesUnable(const KorSoldier* user) const;  // also under a status that forbids cards
-    bool suits(KorSoldier* user);                      // the rest of the question
+    bool mayReachUnable() const;   // some users under a status that forbids cards
+    bool suits(KorSoldier* user);   // the rest of the question
 
     bool Play(CardUse& use, int64_t skillRealUser);  // false: not in the hand, or it failed
     void BeforeUseSkill(CardUse& use) { OnBeforeUseSkill(use); }

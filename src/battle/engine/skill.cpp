@@ -102,12 +102,11 @@ bool KorSkillImpact::IsLegalUseParam(const KorSkillUseParam& param, std::optiona
 }
 
 bool KorSkillImpact::CanUseSkillSoldier(KorSoldier* user) {
-    return (user->CanUseSkill() || reachesUnable(user)) && suits(user);
+    bool anyway = cleanses(skillType()) || (skillType() == SkillType::Illusion && user->IsClone());
+    return (anyway || user->CanUseSkill()) && suits(user);
 }
 
-bool KorSkillImpact::reachesUnable(const KorSoldier* user) const {
-    return cleanses(skillType()) || (skillType() == SkillType::Illusion && user->IsClone());
-}
+bool KorSkillImpact::mayReachUnable() const { return cleanses(skillType()) || skillType() == SkillType::Illusion; }
 
 // Never asked of those who can't use cards: some cards search here, and that sorts mFindDir.
 bool KorSkillImpact::suits(KorSoldier* user) {

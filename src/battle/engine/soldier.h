@@ -56,7 +56,7 @@ struct KorExBuffData {
 
 class KorSoldier final : public KorBuffUser {
     // Every search and every stat asks for these, so they lie next to each other.
-    KorTeam* winTeam;
+    alignas(64) KorTeam* winTeam;
     KorMapGird* under = nullptr;
     int32_t mMapPos = 0, row = 0, col = 0;
 
@@ -418,6 +418,7 @@ private:
     int32_t momentary(PropertyType type);
     bool isSummed(PropertyType type) const;
     int32_t summed(PropertyType type) const;
+    [[gnu::noinline]] int32_t scaledProperty(PropertyType type, SoldierPropertyType part);
 
     template <auto hook> bool mayCare() const { return heard.has(HookName<hook>::value); }
     template <auto hook, class... Args> void tellAbilities(Args&&... args) {

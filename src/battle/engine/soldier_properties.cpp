@@ -32,10 +32,10 @@ int32_t KorSoldier::GetPartProperty(PropertyType type, SoldierPropertyType part)
     return total;
 }
 
-// The same where all is summed up already, as it mostly is. Hits ask for hundreds of stats.
+// Whether the sums tell all, as they mostly do.
 inline bool KorSoldier::isSummed(PropertyType type) const {
-    bool asked = abilityImps.stats.asked.has(type) | buffImps.stats.asked.has(type) | side()->gives(type);
-    return static_cast<uint32_t>(type) < propertyTypeCount && !asked && !hasMomentary(type);
+    return static_cast<uint32_t>(type) < propertyTypeCount && !abilityImps.stats.asked.has(type) &&
+           !buffImps.stats.asked.has(type) && !winTeam->gives(type) && !hasMomentary(type);
 }
 
 inline int32_t KorSoldier::summed(PropertyType type) const {
@@ -43,16 +43,23 @@ inline int32_t KorSoldier::summed(PropertyType type) const {
     return AbilityEffect() ? wrapAdd(total, abilityImps.stats.sums.GetAttributeValue(type)) : total;
 }
 
+// A hit asks for dozens of stats, and few of them have a rate.
 int32_t KorSoldier::GetProperty(PropertyType type, SoldierPropertyType part) {
+    constexpr PropertyTypes scaled{PropertyType::MaxHp, PropertyType::PhysicalAttack, PropertyType::PhysicalDefense,
+                                   PropertyType::MagicDefense, PropertyType::Speed};
+    if (part == SoldierPropertyType::all && !scaled.has(type) && isSummed(type)) return summed(type);
+    return scaledProperty(type, part);
+}
+
+int32_t KorSoldier::scaledProperty(PropertyType type, SoldierPropertyType part) {
     auto get = [&](PropertyType t) {
         return part == SoldierPropertyType::all && isSummed(t) ? summed(t) : GetPartProperty(t, part);
     };
     int32_t value = get(type);
-    if (PropertyType rate = GetRateKorAttribute(type); rate != PropertyType::None)
-        value = wrapAdd(value, points(get(rate), value));
-    bool floor = type == PropertyType::PhysicalAttack || type == PropertyType::PhysicalDefense ||
-                 type == PropertyType::MagicDefense;
-    return floor ? std::max(1, value) : value;
+    PropertyType rate = GetRateKorAttribute(type);
+    if (rate == PropertyType::None) return value;
+    value = wrapAdd(value, points(get(rate), value));
+    return type == PropertyType::MaxHp || type == PropertyType::Speed ? value : std::max(1, value);
 }
 
 int32_t KorSoldier::HpPercent() { return ratio(int64_t{hp} * 10000, MaxHp()); }
