@@ -3,6 +3,9 @@
 #include <cstddef>
 #include <stdexcept>
 
+#include "engine/render/changed_rows.h"
+#include "engine/render/renderer.h"
+
 namespace engine {
 
 namespace {
@@ -83,6 +86,20 @@ void upload(const Texture& texture, GpuTexture& to) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
+// Its pixels end with the last row in use.
+void uploadAtlas(const Texture& atlas, GpuTexture& to) {
+    const std::size_t row = std::size_t(atlas.width) * 4;
+    ChangedRows rows = std::exchange(changedAtlasRows(), {});
+    if (to.width != atlas.width) {
+        upload({.width = atlas.width, .height = atlas.height}, to);
+        rows = {0, int(atlas.pixels.size() / row)};
+    }
+    glBindTexture(GL_TEXTURE_2D, to.texture());
+    if (rows.end > rows.first)
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows.first, atlas.width, rows.end - rows.first, GL_RGBA, GL_UNSIGNED_BYTE,
+                        atlas.pixels.data() + std::size_t(rows.first) * row);
+}
+
 // The entry of an object; a new one when another object has taken the address of one that is gone.
 template <class Entry, class Thing>
 Entry& entryOf(std::unordered_map<const void*, Entry>& all, const std::shared_ptr<Thing>& thing) {
@@ -112,7 +129,7 @@ GpuTexture& GpuCache::texture(const std::shared_ptr<Texture>& texture) {
     GpuTexture& entry = entryOf(textures_, texture);
     if (entry.version != texture->version) {
         entry.version = texture->version;
-        upload(*texture, entry);
+        texture == uiAtlas() ? uploadAtlas(*texture, entry) : upload(*texture, entry);
     }
     return entry;
 }

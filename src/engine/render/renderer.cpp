@@ -1,5 +1,6 @@
 #include "engine/render/renderer.h"
 
+#include "engine/render/changed_rows.h"
 #include "engine/scene/inside.h"
 #include "engine/scene/visuals.h"
 
@@ -55,12 +56,16 @@ UiFrame& uiFrame() {
     return one;
 }
 
+ChangedRows& changedAtlasRows() {
+    static ChangedRows rows;
+    return rows;
+}
+
 std::shared_ptr<Texture> uiAtlas() {
     static const auto one = [] {
         auto atlas = std::make_shared<Texture>();
         atlas->name = "interface atlas";
-        atlas->width = atlas->height = 1024;
-        atlas->pixels.resize(std::size_t(1024) * 1024 * 4);
+        atlas->width = atlas->height = atlasSize;
         return atlas;
     }();
     return one;

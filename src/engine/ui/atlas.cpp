@@ -1,10 +1,12 @@
 #include "engine/ui/atlas.h"
 
+#include <cmath>
 #include <map>
 #include <set>
 #include <unordered_map>
 
 #include "engine/base/log.h"
+#include "engine/render/changed_rows.h"
 #include "engine/render/renderer.h"
 #include "engine/text/font.h"
 #include "engine/ui/paint.h"
@@ -12,8 +14,6 @@
 namespace engine::ui {
 
 namespace {
-
-constexpr int largest = 2048;  // what every OpenGL ES 3 device has
 
 struct Shelf {
     int y, height, used;
@@ -29,12 +29,19 @@ struct Atlas {
     SpriteSource authored;
     SpriteSource source = [](std::string_view, std::string_view name) { return std::optional(standIn(name)); };
     Rect white;
+    // A full atlas begins anew. What is still seen moves over, which takes far less time than drawing it.
+    struct {
+        std::vector<std::uint8_t> pixels;
+        std::unordered_map<std::uint64_t, Glyph> glyphs;
+    } former;
 
     void empty() {
+        former = {};
         shelves.clear();
         bottom = 0;
         glyphs.clear();
-        for (auto& [name, image] : sprites) image.pixels[0] = image.pixels[1] = {};
+        for (auto& [name, image] : sprites)
+            for (const int grey : {0, 1}) image.former[grey] = std::exchange(image.pixels[grey], {});
         white = {};
         ++state;
     }
@@ -58,52 +65,71 @@ struct Atlas {
         return true;
     }
 
-    void grow() {
-        Texture& texture = *uiAtlas();
-        if (texture.width >= largest) return empty();
-        std::vector<std::uint8_t> pixels(std::size_t(texture.width) * std::size_t(texture.height) * 16);
-        const std::size_t row = std::size_t(texture.width) * 4;
-        for (std::size_t y = 0; y < std::size_t(texture.height); ++y)
-            std::copy_n(texture.pixels.begin() + std::ptrdiff_t(y * row), row,
-                        pixels.begin() + std::ptrdiff_t(y * row * 2));
-        texture.pixels = std::move(pixels);
-        texture.width *= 2;
-        texture.height *= 2;
-        for (auto& [key, glyph] : glyphs) glyph.uv *= 0.5f;
-        ++state;
+    void beginAnew() {
+        auto drawn = std::move(glyphs);
+        empty();
+        former = {std::exchange(uiAtlas()->pixels, {}), std::move(drawn)};
     }
 
-    Rect pack(int width, int height, const std::function<void(std::uint8_t* to, int x, int y)>& pixel) {
-        if (width <= 0 || height <= 0 || width + 2 > largest || height + 2 > largest) return {};
+    // `draw` fills one row of the place. The border repeats the edge, so that neighbours never shine through.
+    template <class Draw> Rect pack(int width, int height, Draw draw) {
+        if (width <= 0 || height <= 0 || width + 2 > atlasSize || height + 2 > atlasSize) return {};
         int x = 0, y = 0;
-        while (!find(width + 2, height + 2, x, y)) grow();
+        while (!find(width + 2, height + 2, x, y)) beginAnew();
         Texture& texture = *uiAtlas();
-        const auto at = [&](int px, int py) {
-            return texture.pixels.data() + (std::size_t(py) * std::size_t(texture.width) + std::size_t(px)) * 4;
-        };
-        // The border repeats the edge, so that neighbours never shine through.
-        for (int row = -1; row <= height; ++row)
-            for (int column = -1; column <= width; ++column)
-                pixel(at(x + 1 + column, y + 1 + row), std::clamp(column, 0, width - 1),
-                      std::clamp(row, 0, height - 1));
+        const std::size_t wide = std::size_t(width + 2) * 4, step = std::size_t(texture.width) * 4;
+        // Its memory is taken row by row: all at once would be felt.
+        texture.pixels.reserve(step * std::size_t(texture.height));
+        texture.pixels.resize(std::max(texture.pixels.size(), step * std::size_t(bottom)));
+        std::uint8_t* const corner = texture.pixels.data() + std::size_t(y) * step + std::size_t(x) * 4;
+        std::uint8_t* to = corner;
+        for (int row = 0; row < height; ++row) {
+            to += step;
+            draw(to + 4, row);
+            std::copy_n(to + 4, 4, to);
+            std::copy_n(to + wide - 8, 4, to + wide - 4);
+        }
+        std::copy_n(corner + step, wide, corner);
+        std::copy_n(to, wide, to + step);
+        changedAtlasRows().add(y, y + height + 2);
         ++texture.version;
         return {float(x + 1), float(y + 1), float(width), float(height)};
     }
 
     Rect pack(const Texture& picture, bool grey) {
-        if (picture.pixels.size() < std::size_t(picture.width) * std::size_t(picture.height) * 4) return {};
-        return pack(picture.width, picture.height, [&](std::uint8_t* to, int x, int y) {
-            const std::uint8_t* from =
-                picture.pixels.data() + (std::size_t(y) * std::size_t(picture.width) + std::size_t(x)) * 4;
-            std::copy_n(from, 4, to);
-            if (grey) to[0] = to[1] = to[2] = std::uint8_t((from[0] * 30 + from[1] * 59 + from[2] * 11) / 125);
+        const std::size_t row = std::size_t(picture.width) * 4;
+        if (picture.pixels.size() < row * std::size_t(picture.height)) return {};
+        return pack(picture.width, picture.height, [&](std::uint8_t* to, int y) {
+            const std::uint8_t* from = picture.pixels.data() + std::size_t(y) * row;
+            std::copy_n(from, row, to);
+            if (!grey) return;
+            for (std::size_t i = 0; i < row; i += 4)
+                to[i] = to[i + 1] = to[i + 2] =
+                    std::uint8_t((from[i] * 30 + from[i + 1] * 59 + from[i + 2] * 11) / 125);
         });
+    }
+
+    // Moves what stood at a place before the atlas began anew. None, if it is gone.
+    Rect packAgain(const Rect& from) {
+        if (from.width <= 0 || former.pixels.empty()) return {};
+        const std::size_t width = std::size_t(from.width), step = std::size_t(uiAtlas()->width) * 4;
+        const std::size_t first = std::size_t(from.y) * step + std::size_t(from.x) * 4;
+        const std::uint32_t now = state;
+        const Rect place = pack(int(from.width), int(from.height), [&](std::uint8_t* to, int y) {
+            if (state == now) std::copy_n(former.pixels.data() + first + std::size_t(y) * step, width * 4, to);
+        });
+        return state == now ? place : Rect{};  // else it was full once more
     }
 
     static Vec4 uv(const Rect& pixels) {
         const Texture& texture = *uiAtlas();
         const float w = 1 / float(texture.width), h = 1 / float(texture.height);
         return {pixels.x * w, (pixels.y + pixels.height) * h, (pixels.x + pixels.width) * w, pixels.y * h};
+    }
+    static Rect placeOf(const Glyph& glyph) {
+        const Texture& texture = *uiAtlas();
+        return {std::round(glyph.uv.x * float(texture.width)), std::round(glyph.uv.w * float(texture.height)),
+                glyph.width, glyph.height};
     }
 };
 
@@ -157,7 +183,8 @@ const SpriteImage* findSprite(std::string_view atlasName, std::string_view name)
 Vec4 uvOf(const SpriteImage& image, bool grey) {
     Rect& place = const_cast<SpriteImage&>(image).pixels[grey];
     if (place.width <= 0 && image.picture.draw) {
-        const Rect packed = atlas().pack(image.picture.draw(), grey);
+        Rect packed = atlas().packAgain(Rect(image.former[grey]));
+        if (packed.width <= 0) packed = atlas().pack(image.picture.draw(), grey);
         place = packed;  // packing may have emptied all places
     }
     return Atlas::uv(place);
@@ -166,7 +193,7 @@ Vec4 uvOf(const SpriteImage& image, bool grey) {
 Vec4 whiteUv() {
     Rect& white = atlas().white;
     if (white.width <= 0) {
-        const Rect packed = atlas().pack(2, 2, [](std::uint8_t* to, int, int) { std::fill_n(to, 4, 255); });
+        const Rect packed = atlas().pack(2, 2, [](std::uint8_t* to, int) { std::fill_n(to, 8, 255); });
         white = packed;
     }
     const Vec4 uv = Atlas::uv(white);
@@ -178,10 +205,21 @@ const Glyph& glyph(char32_t letter, int pixels, bool bold) {
     Atlas& all = atlas();
     const std::uint64_t key = std::uint64_t(letter) << 16 | std::uint64_t(pixels) << 1 | std::uint64_t(bold);
     if (const auto found = all.glyphs.find(key); found != all.glyphs.end()) return found->second;
+    if (const auto found = all.former.glyphs.find(key); found != all.former.glyphs.end()) {
+        Glyph moved = found->second;
+        const Rect place = all.packAgain(Atlas::placeOf(moved));
+        if (place.width > 0) {
+            moved.uv = Atlas::uv(place);
+            return all.glyphs.emplace(key, moved).first->second;
+        }
+    }
     const text::Shape shape = text::draw(letter, pixels, bold);
-    const Rect place = all.pack(shape.width, shape.height, [&](std::uint8_t* to, int x, int y) {
-        to[0] = to[1] = to[2] = 255;
-        to[3] = shape.alpha[std::size_t(y) * std::size_t(shape.width) + std::size_t(x)];
+    const Rect place = all.pack(shape.width, shape.height, [&](std::uint8_t* to, int y) {
+        const std::uint8_t* alpha = shape.alpha.data() + std::size_t(y) * std::size_t(shape.width);
+        for (int x = 0; x < shape.width; ++x, to += 4) {
+            to[0] = to[1] = to[2] = 255;
+            to[3] = alpha[x];
+        }
     });
     const Glyph made{place.width > 0 ? Atlas::uv(place) : Vec4(0), float(shape.left), float(shape.top),
                      float(shape.width), float(shape.height)};
@@ -190,5 +228,8 @@ const Glyph& glyph(char32_t letter, int pixels, bool bold) {
 
 std::uint32_t atlasState() { return atlas().state; }
 void renewAtlas() { atlas().empty(); }
+void settleAtlas() {
+    if (!atlas().former.pixels.empty()) atlas().former = {};
+}
 
 }  // namespace engine::ui

@@ -34,6 +34,7 @@ struct SpriteImage {
     Vec4 border;
     SpritePicture picture;
     Rect pixels[2];  // in the atlas: as it is, and in grey; width 0: not packed
+    Rect former[2];  // where they were before the atlas began anew
 };
 const SpriteImage* findSprite(std::string_view atlas, std::string_view name);  // none: unknown, logged once
 Vec4 uvOf(const SpriteImage& image, bool grey = false);  // left, bottom, right, top; packs it if need be
@@ -48,5 +49,6 @@ const Glyph& glyph(char32_t letter, int pixels, bool bold);
 // Grows when what was packed before has moved, so that everything must be drawn anew.
 std::uint32_t atlasState();
 void renewAtlas();
+void settleAtlas();  // all that is seen has been drawn: nothing more is taken over from before the atlas began anew
 
 }  // namespace engine::ui

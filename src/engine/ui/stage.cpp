@@ -420,6 +420,7 @@ void Stage::draw() {
         atlas_ = state;
         if (atlasState() == state) break;
     }
+    settleAtlas();
     if (!changed_) return;
     changed_ = false;
     assemble();

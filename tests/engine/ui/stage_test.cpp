@@ -135,7 +135,26 @@ TEST_F(Drawn, NothingIsDoneWhenNothingChanged) {
     EXPECT_EQ(stage().fills(), fills + 1);  // only that panel
 }
 
-TEST_F(Drawn, AFullAtlasBeginsAnew) {
+TEST_F(Drawn, AFullAtlasBeginsAnewWithWhatIsSeen) {
+    const auto seenLetter = [] {
+        const Glyph& one = glyph('&', 60, false);
+        const Texture& atlas = *uiAtlas();
+        std::string pixels;
+        for (int y = 0; y < int(one.height); ++y)
+            for (int x = 0; x < int(one.width); ++x) {
+                const long row = std::lround(one.uv.w * float(atlas.height)) + y;
+                const long column = std::lround(one.uv.x * float(atlas.width)) + x;
+                pixels += atlas.pixels.at(std::size_t(row * atlas.width + column) * 4 + 3) > 127 ? '#' : ' ';
+            }
+        return pixels;
+    };
+    auto& seen = create("seen", &root).add<Label>();
+    seen.setFontSize(60);
+    seen.setText("&");
+    frames(1);
+    const std::string shape = seenLetter();
+    EXPECT_GT(std::ranges::count(shape, '#'), 100);
+
     Node& node = create("text", &root);
     auto& label = node.add<Label>();
     label.setSize(1200, 0);
@@ -149,7 +168,8 @@ TEST_F(Drawn, AFullAtlasBeginsAnew) {
         frames(1);
         ASSERT_LT(from, 0x9000u);
     }
-    EXPECT_EQ(uiFrame().vertices.size() / 4, 40u);
+    EXPECT_EQ(uiFrame().vertices.size() / 4, 41u);
+    EXPECT_EQ(seenLetter(), shape);
     for (const UiVertex& vertex : uiFrame().vertices) EXPECT_LE(std::max(vertex.uv.x, vertex.uv.y), 1);
 }
 
