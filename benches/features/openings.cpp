@@ -9,6 +9,7 @@
 #include "engine/scene/world.h"
 #include "engine/ui/paint.h"
 #include "engine/ui/view.h"
+#include "sample/standins/standins.h"
 #include "sample/walks/support/walk.h"
 #include "start/stage/loading_window.h"
 
@@ -18,7 +19,7 @@ bool namesWindow(std::string_view view) {
     return view.ends_with("Window") || view.ends_with("WIndow") || view.ends_with("Wnd");
 }
 
-// Painting a stand-in takes far longer than all else in an opening, and is no work of the product.
+// Painting a stand-in or composing its tune takes far longer than all else in an opening, and is no work of the product.
 std::optional<ui::SpritePicture> blankSprite(std::string_view, std::string_view name) {
     const ui::SpritePicture standIn = ui::standIn(name);
     auto blank = std::make_shared<engine::Texture>();
@@ -28,12 +29,34 @@ std::optional<ui::SpritePicture> blankSprite(std::string_view, std::string_view 
     return ui::spriteOf(std::move(blank), standIn.border);
 }
 
+class BlankPackage final : public engine::Package {
+    using Package::Package;
+    std::shared_ptr<engine::Texture> makeTexture(std::string_view asset) override {
+        auto blank = std::make_shared<engine::Texture>();
+        blank->name = asset;
+        blank->width = blank->height = 8;
+        blank->pixels.resize(8 * 8 * 4);
+        return blank;
+    }
+    std::unique_ptr<engine::Sound> makeSound(std::string_view asset) override {
+        auto silence = std::make_unique<engine::Sound>();
+        silence->name = asset;
+        return silence;
+    }
+};
+std::unique_ptr<engine::Package> blankStandIn(const std::string& package) {
+    if (package.starts_with("uitexure/") || package.starts_with("music/"))
+        return std::make_unique<BlankPackage>(package);
+    return sample::standIn(package);
+}
+
 // Writes a line for each opening: window, milliseconds.
 void timeOpenings(sample::Walk::Make make, std::FILE* out) {
     std::string opening;
     double start = 0;
     ui::setSpriteSource(blankSprite);
     const auto walk = make();
+    engine::setStandIns(blankStandIn);
     ui::setLayoutSource([&](std::string_view view) {
         if (opening.empty() && namesWindow(view) && !walk->opened<game::LoadingWindow>()) {
             opening = view;

@@ -10,7 +10,7 @@ namespace sample {
 
 namespace {
 
-constexpr int rate = 22050;
+constexpr int rate = 11025;  // enough for bells, and a tune is made while its window opens
 using Samples = std::vector<float>;
 
 float pitch(int step) { return 220 * std::exp2(float(step) / 12); }  // half tones above a
@@ -19,7 +19,7 @@ float pitch(int step) { return 220 * std::exp2(float(step) / 12); }  // half ton
 void ring(Samples& into, float start, float length, float frequency, float loud) {
     const std::size_t first = std::size_t(start * rate), count = std::size_t(length * rate);
     if (into.size() < first + count) into.resize(first + count);
-    // A tune is made while its window opens, so the wave is turned and faded step by step: no sine for each sample.
+    // The wave is turned and faded step by step, which is quicker than a sine for each sample.
     const double step = 2 * std::numbers::pi * frequency / rate, stepSin = std::sin(step), stepCos = std::cos(step);
     const double fading = std::exp(-4.0 / rate / length);
     double sine = 0, cosine = 1, level = loud;
@@ -40,7 +40,7 @@ void thump(Samples& into, std::uint32_t seed, float length, float loud) {
     float low = 0;
     for (std::size_t i = 0; i < into.size(); ++i) {
         seed = seed * 1664525u + 1013904223u;
-        low += (float(seed >> 8) / float(1 << 23) - 1 - low) * 0.25f;
+        low += (float(seed >> 8) / float(1 << 23) - 1 - low) * 0.44f;
         into[i] += loud * low * std::exp(-12 * float(i) / float(into.size()));
     }
 }
@@ -54,6 +54,7 @@ Samples tune(const std::string& name) {
     const float beat = fight ? 0.24f : 0.36f;
     const int key = int(hashOf(name, 1) % 5) - 2;
     Samples all;
+    all.reserve(std::size_t(70 * beat * rate));
     int note = 2;
     for (int step = 0; step < 64; ++step) {
         const int chord = key + chords[fight][step / 4 % 4];
@@ -103,6 +104,7 @@ std::string makeTone(const std::string& name) {
     const Samples samples = name.starts_with("bgm") ? tune(name) : effect(name);
     const std::uint32_t size = std::uint32_t(samples.size()) * 2;
     std::string file = "RIFF";
+    file.reserve(44 + size);
     append(file, 36 + size, 4);
     file += "WAVEfmt ";
     append(file, 16, 4);
