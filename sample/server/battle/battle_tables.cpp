@@ -41,10 +41,11 @@ std::optional<Korvane::KorSkillData> BattleTables::makeSkill(int id, int level) 
 }
 
 void BattleTables::addStats(int property, Korvane::KorSoldier& out, int percent) const {
-    if (const Korvane::AttributeProtectSet* stats = GetPropertySet(property))
-        out.propertySet.change([&](Korvane::PropertyType kind, int value) {
-            return value + Korvane::percent(stats->GetAttributeValue(kind), percent);
-        });
+    const Korvane::AttributeProtectSet* stats = GetPropertySet(property);
+    if (!stats) return;
+    stats->keys().each([&](Korvane::PropertyType kind) {
+        out.propertySet.AddAttributeValue(kind, Korvane::percent(stats->GetAttributeValue(kind), percent));
+    });
 }
 
 void BattleTables::addAbility(int id, int level, Korvane::KorSoldier& out) const {
