@@ -186,7 +186,7 @@ const Building buildings[] = {
     {6, "board", {-7.4f, 0, 4.6f}, 22, {0.6f, 1.8f, 1.8f}, 2, board},
     {7, "king", {17, 0.4f, -1.6f}, 0, {4, 6, 6}, 4, castle},
     {8, "yongheng", {19.5f, 0, 7}, 0, {2.4f, 8, 2.4f}, 4.8f, eternalTower},
-    {9, "explore", {-3.4f, 0, 9}, 50, {2, 4.4f, 3.4f}, 2.4f, harbour},
+    {9, "explore", {-3.4f, 0, 8.25f}, 50, {2, 4.4f, 3.4f}, 2.4f, harbour},
     {10, "jialan", {20, 0, -8}, 0, {2.2f, 6, 2.2f}, 4.2f, silentTower},
     {11, "teamcopy", {-7.8f, 0, -3.6f}, -18, {1, 2.1f, 2}, 2.4f, portal},
     {12, "qiyuan", {6, 0, -2.9f}, 0, {1.4f, 1.9f, 1.6f}, 2.2f, wishingWell},
