@@ -73,25 +73,28 @@ std::string UIResPool::AtlasPackage(std::string_view atlas) {
 }
 
 // {"frame": [left, bottom, right, top]}
-static engine::Vec4 borderOf(const engine::Package& atlas, std::string_view sprite) try {
-    const auto all = nlohmann::json::parse(atlas.bytes("borders").value_or("{}"));
-    const auto found = all.find(sprite);
-    return found == all.end() ? engine::Vec4(0)
-                              : engine::Vec4(found->at(0).get<float>(), found->at(1).get<float>(),
-                                             found->at(2).get<float>(), found->at(3).get<float>());
-} catch (const nlohmann::json::exception& problem) {
-    engine::error(atlas.name(), "/borders is damaged: ", problem.what());
-    return engine::Vec4(0);
+UIResPool::Borders UIResPool::readBorders(const engine::Package& atlas) {
+    Borders all;
+    try {
+        const auto sprites = nlohmann::json::parse(atlas.bytes("borders").value_or("{}"));
+        for (const auto& [sprite, side] : sprites.items())
+            all[sprite] = {side.at(0).get<float>(), side.at(1).get<float>(), side.at(2).get<float>(),
+                           side.at(3).get<float>()};
+    } catch (const nlohmann::json::exception& problem) {
+        engine::error(atlas.name(), "/borders is damaged: ", problem.what());
+    }
+    return all;
 }
 
 std::optional<engine::ui::SpritePicture> UIResPool::Sprite(std::string_view atlas, std::string_view name) {
-    std::optional<engine::ui::SpritePicture> sprite;
-    if (!BundleLoadHelper::GetInst().HasBundleFile(AtlasPackage(atlas))) return sprite;
-    GetUIAtlas(std::string(atlas), [&](engine::Package& pictures) {
-        if (const auto picture = pictures.texture(name))
-            sprite = engine::ui::spriteOf(picture, borderOf(pictures, name));
-    });
-    return sprite;
+    const std::string package = AtlasPackage(atlas);
+    engine::Package* pictures = BundleLoadHelper::GetInst().HasBundleFile(package) ? hold(package) : nullptr;
+    const auto picture = pictures ? pictures->texture(name) : nullptr;
+    if (!picture) return std::nullopt;
+    std::optional<Borders>& borders = mBundleHold[package].borders;
+    if (!borders) borders = readBorders(*pictures);
+    const auto border = borders->find(name);
+    return engine::ui::spriteOf(picture, border == borders->end() ? engine::Vec4(0) : border->second);
 }
 
 void UIResPool::ForgetAtlases() {

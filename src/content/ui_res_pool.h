@@ -45,11 +45,14 @@ public:
     std::string GetHoldName() const override { return "UIRESPOOL"; }
 
 private:
+    using Borders = std::map<std::string, engine::Vec4, std::less<>>;
     struct Held {
         std::shared_ptr<BundleRef> bundle;
         std::vector<std::shared_ptr<UIResRef>> refs;
+        std::optional<Borders> borders;  // read with an atlas's first sprite
     };
     engine::Package* hold(const std::string& package);
+    static Borders readBorders(const engine::Package& atlas);
     void letGo(const std::string& package);
     std::shared_ptr<UIResRef> load(const std::string& package, const std::string& name);
     std::map<std::string, Held> mBundleHold;
