@@ -73,7 +73,7 @@ WALK_FROM_START(KingdomWarOfThreeRoads) {
     station("spoils");
     tap("mTrRight/wish");
     tap("mTip/wish");
-    UNTIL(sees("Wish(1/2)"));
+    UNTIL(sees("Wish (1/2)"));
     station("wished");
     tap("mTip/close");
 

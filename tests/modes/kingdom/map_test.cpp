@@ -13,6 +13,7 @@
 #include "modes/kingdom/map/scene/kingdom_way_system.h"
 #include "modes/kingdom/map/window/kingdom_main_window.h"
 #include "player/team_manager.h"
+#include "schema/hero.wire.h"
 #include "schema/tables/kingdom_rows.wire.h"
 #include "support/game.h"
 
@@ -200,6 +201,49 @@ TEST_F(KingdomMapWindow, AFormationThatIsAwayIsLockedAndATeamOnTheMapLosesNobody
     UNTIL(map.SelectedTeam()->msg.teamname == "[ff0000]Red");
     EXPECT_EQ(sent<NFMsg::KingdomMapFormationSetReq>().size(), 1);  // that of sending it
     EXPECT_TRUE(sees(engine::literal("[ff0000]Red")));
+}
+
+TEST_F(KingdomMapWindow, ATiredHeroIsNotSent) {
+    const PartnerPtr tired = TeamManager::Instance->GetPartner(map.SelectedTeam()->data_msg->pos.at(6).partnerid);
+    map.ExpeditionBack(team);
+    tap("KingdomRewardWindow/close");
+    TeamManager::Instance->SetTeamAttribute(AttributeName::kingdom_map_reward, true);
+    tap("KingdomMainWindow/expedition");
+    const ArrayRules* rules = &window<ArrayWindow>().Rules();
+    frames(2);
+    receive(NFMsg::PartnerAttrAck{.id = tired->id, .attr = int(AttributeName::kingdom_pilao), .value = 1});
+    EXPECT_TRUE(rules->Look(*tired).grey && rules->Look(*tired).status == "Tired");
+    EXPECT_EQ(rules->MayPlace(*tired, 19).notice, 3159);
+    tap("ArrayWindow/ok");
+    UNTIL(seesNotice(3291));
+    tap("ArrayWindow/close");
+    tap("KingdomMainWindow/expedition");
+    rules = &window<ArrayWindow>().Rules();
+    frames(2);
+    EXPECT_EQ(rules->WorkingFormation().mListPos.size(), 6);
+}
+
+TEST_F(KingdomMapWindow, ThePageOfSuppliesGivesNoMoreThanTheBagHoldsAndTheTeamCarries) {
+    MapTeamPanel& panel = *hud.teamPanel;
+    panel.BeginExpedition();
+    panel.ShowItemPage(true);
+    seconds(1);
+    const auto pick = [this](const char* item, int times) {
+        for (int i = 0; i < times; ++i) tap(item);
+    };
+    const auto packed = [&panel] {
+        return std::ranges::count_if(panel.mFinalItemUIList, [](const auto& icon) { return bool(icon->info()); });
+    };
+    pick("mTrLeft/mItemUIList#0", 10);  // the bag has nine left
+    UNTIL(seesNotice(3035));
+    EXPECT_EQ(packed(), 9);
+    EXPECT_EQ(panel.mItemUIList[0]->mLabCount->text(), "0");
+    pick("mTrLeft/mItemUIList#1", 2);
+    UNTIL(seesNotice(3146));
+    EXPECT_EQ(packed(), 10);
+    tap("team/items/1");
+    EXPECT_EQ(packed(), 9);
+    EXPECT_EQ(panel.mItemUIList[0]->mLabCount->text(), "1");
 }
 
 TEST_F(KingdomMapWindow, ALostFightLooksWonAgainstABossAndItsWindowLeavesOnceOnAnAutoPath) {
