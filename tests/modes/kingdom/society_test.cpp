@@ -104,6 +104,9 @@ TEST_F(KingdomOutsider, TheChoiceOutlivesANewListOnlyIfItIsInIt) {
     tap("KingdomJoinPage/find");
     seconds(1);
     EXPECT_FALSE(canTap("KingdomUI#1") || canTap("KingdomJoinPage/join"));
+    type("KingdomJoinPage/input", "Ember?");
+    tap("KingdomJoinPage/find");
+    UNTIL(sees("No kingdoms found."));
 }
 
 TEST_F(KingdomKing, QueriesAreNotRepeatedWithinASecond) {

@@ -97,6 +97,7 @@ void KingdomSkillWindow::OnInitWindow() {
     const auto careers = std::span(GameUtils::openCareer).subspan(1);
     for (std::size_t i = 0; i < std::min(mListCareerUI.size(), careers.size()); ++i) {
         mListCareerUI[i]->SetInfo("", 0, careers[i]);
+        mListCareerUI[i]->object().setActive(!kingdomTechs().GetTechList(careers[i]).empty());
         mListCareerUI[i]->actionClickChoose = [this](int career) { OnChooseCareer(career); };
     }
 }

@@ -74,6 +74,7 @@ void KingdomJoinPage::OnClickFind() {
 
 void KingdomJoinPage::OnLoadKingdom() {
     ShowKingdoms(Society().GetKingdomInfoList(), false);
+    mTrNone->setActive(mScroll->items().empty());
     refreshJoinButton();
 }
 

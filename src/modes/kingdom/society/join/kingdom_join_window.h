@@ -34,6 +34,7 @@ public:
     DECLARE_VIEW(KingdomJoinPage)
     UI(Input, mInput)
     UI(Node, mTrEmpty)  // the button that empties it
+    UI(Node, mTrNone)
     UI(Label, mLabJoin)
     UI_EVENT(change, OnInputUpdate)
     UI_ON(OnClickEmpty)

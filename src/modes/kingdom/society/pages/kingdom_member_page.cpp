@@ -94,6 +94,7 @@ void KingdomMemberPage::RefreshUI() {
         for (const auto& applicant : Society().GetKingdomAcceptList()) rows.emplace_back(applicant);
     }
     mScroll->ShowList(rows, false);
+    mTrNone->setActive(!members && rows.empty());
     if (std::ranges::find(rows, id, &KingdomMemberRow::id) == rows.end()) dropChoice();
     mTrMemberFlag->setActive(Society().HasApplicantsToAnswer());
     ShowPosts(false);
@@ -160,6 +161,7 @@ void KingdomMemberPage::showButtons() {
     mTrBtns.at(2)->setActive(actions);
     mLabBtn1->setText(GetLanguage(member ? appoint : accept));
     mLabBtn2->setText(GetLanguage(member ? expel : refuse));
+    mTrLine->setActive(curSelectIsKing);
     PlaceY(mTrLine, actions ? -24 : -84);
     PlaceY(trRecallBtn, actions ? -60 : -120);
 }

@@ -18,6 +18,7 @@ public:
     UI(Node, mTrMemberFlag)         // applicants wait
     UI_LIST(Label, mLabTitles, {5})
     UI(BetterScrollView, mScroll, ui::cell<KingdomMemberUI>())
+    UI(Node, mTrNone)  // of the applicants
 
     // ---- the chosen player
     UI(Sprite, mSprIcon)
