@@ -34,8 +34,8 @@ Ground groundOf(std::string_view name) {
         return {{rgb(0x2a2f5c), rgb(0x6a74ad), rgb(0xcfdcff), rgb(0x7d88c4), rgb(0x57548a), 0.62f},
                 rgb(0x5b6a92),
                 rgb(0x46517d),
-                rgb(0x8088ae),
-                rgb(0x5a6190),
+                rgb(0xb4b2b8),
+                rgb(0x6a6a8c),
                 {rgb(0x3e5a82), rgb(0x53498a)},
                 true};
     if (has("training") || has("arena"))
@@ -54,7 +54,7 @@ void cells(const Ground& ground, int rows, int columns) {
     for (int column = 0; column < columns; ++column)
         for (int row = 0; row < rows; ++row) {
             const Color side = column < columns / 2 ? sky : coral;
-            const Color tile = blend(blend(ground.tile, side, 0.13f), white, (row + column) % 2 ? 0.14f : 0);
+            const Color tile = blend(blend(ground.tile, side, 0.2f), white, (row + column) % 2 ? 0.14f : 0);
             s.paint(tile, 0.12f)
                 .box({0.93f, 0.1f, 0.93f},
                      place({float(column) - float(columns - 1) / 2, 0.045f, float(row) - float(rows - 1) / 2}), 0.035f);
