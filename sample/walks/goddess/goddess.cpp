@@ -74,9 +74,11 @@ WALK(GoddessFloorWon) {
     tap("GoddessCombatEndWindow/close");
     MUST_EQ(station<GoddessWarOverWindow>("cleared").labReward->text(), "First-clear reward");
     tap("GoddessWarOverWindow/close");
-    tap("floors/4");
+    UNTIL(tower.MaxFloor == 3);
     station<GoddessWindow>("the next floor");
     MUST_EQ(tower.war.WarID, 0);
+    tap("GoddessWarPage/start");
+    UNTIL(sees("Goddess Tower 4"));
 }
 
 WALK(GoddessGivenUp) {

@@ -133,7 +133,10 @@ void GoddessManager::listenToWar() {
         war.Continue(ack);
         onGoddessWarContinueAck();
     });
-    messages_.Register<GoddessTurnOverAck>([this](const GoddessTurnOverAck& ack) { war.CurRound = ack.curRound; });
+    messages_.Register<GoddessTurnOverAck>([this](const GoddessTurnOverAck& ack) {
+        war.CurRound = ack.curRound;
+        onGoddessTurnOverAck();
+    });
     messages_.Register<GoddessGiveUpAck>([this](const GoddessGiveUpAck&) { war.ClearDatas(); });
     messages_.Register<GoddessCombatAck>([](const GoddessCombatAck&) {});  // the fight's end tells the same
     messages_.Register(this, &M::queue<GoddessMobAddAck>, &M::queue<GoddessMobMoveAck>, &M::queue<GoddessMobAttackAck>,

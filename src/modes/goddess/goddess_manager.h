@@ -34,6 +34,7 @@ public:
     void GoddessStartWar(int floor);
     void GoddessWarContinue(), GoddessTurnOver(), GoddessGiveUp();
     engine::Action<> onGoddessStartWarAck, onGoddessWarContinueAck;
+    engine::Action<> onGoddessTurnOverAck;
     engine::Action<> onMapEvent;                                              // one has joined war.acts
     engine::Action<const NFMsg::GoddessCombatEndAck&> onGoddessCombatEndAck;  // of a fight that isn't watched
 

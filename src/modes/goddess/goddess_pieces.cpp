@@ -23,7 +23,6 @@ void GoddessTeam::UpdateTeam(const NFMsg::MsgGoddessTeam& record) {
     msgTeam = record;
     SetFormation(record.formation);
     RefreshTeamHP();
-    if (TeamHp < 1) msgTeam.map_pos = 0;
 }
 
 void GoddessTeam::SetFormation(const Positions& positions) {
@@ -34,7 +33,8 @@ void GoddessTeam::SetFormation(const Positions& positions) {
 void GoddessTeam::RefreshTeamHP() {
     std::vector<int> hps;
     for (const PartnerPtr& hero : members()) hps.push_back(hero->GoddessHp());
-    TeamHp = GoddessTeamHp(hps);
+    TeamHp = hpChangeHistory.empty() ? GoddessTeamHp(hps) : CurTeamHp();
+    if (TeamHp < 1) msgTeam.map_pos = 0;
 }
 
 void GoddessTeam::ClearPos() {
@@ -74,6 +74,12 @@ bool GoddessTeam::IsInWar() const {
 
 void GoddessTeam::DequeueHpHistory() {
     if (!hpChangeHistory.empty()) hpChangeHistory.pop_front();
+}
+
+void GoddessTeam::ClearHpHistory() {
+    if (hpChangeHistory.empty()) return;
+    hpChangeHistory.clear();
+    RefreshTeamHP();
 }
 
 int GoddessTeam::CurTeamHp() const {

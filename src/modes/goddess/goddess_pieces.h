@@ -29,7 +29,7 @@ public:
     int Index() const { return msgTeam.configID; }
     int MapPos() const { return msgTeam.map_pos; }  // 0: off the map
     int Tire() const { return msgTeam.pilao; }
-    int TeamHp = 0;
+    int TeamHp = 0;  // as far as its fights have been shown
     const Positions& Formation() const { return msgTeam.formation; }
     std::vector<PartnerPtr> Placed() const;  // the heroes of the formation
     std::string Name() const, Icon() const;
@@ -39,6 +39,7 @@ public:
     std::deque<HpChanges> hpChangeHistory;
     HpChanges PeekHpHistory() const { return hpChangeHistory.empty() ? HpChanges() : hpChangeHistory.front(); }
     void DequeueHpHistory();
+    void ClearHpHistory();
     int CurTeamHp() const;  // after the oldest of them
 
 private:

@@ -156,9 +156,14 @@ void GoddessWar::UpdateOnce() {
 }
 
 void GoddessWar::UpdateStack() {
+    SkipToEnd();
     while (!acts.empty()) UpdateOnce();
+}
+
+void GoddessWar::SkipToEnd() {
+    while (!acts.empty() && !std::holds_alternative<NFMsg::GoddessWarOverAck>(acts.front())) UpdateOnce();
     qCombatHps.clear();
-    for (auto& [index, team] : dicMapTeam) team.hpChangeHistory.clear();
+    for (auto& [index, team] : dicMapTeam) team.ClearHpHistory();
 }
 
 }  // namespace game

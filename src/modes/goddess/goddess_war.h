@@ -46,6 +46,7 @@ public:
     std::deque<GoddessEvent> acts;
     void UpdateOnce();   // applies the oldest
     void UpdateStack();  // applies all, and forgets the fights that weren't shown
+    void SkipToEnd();    // the same, but the war's end still waits: the player is told of it
 
 private:
     void UpdateMob(const NFMsg::MsgGoddessMob& record);

@@ -8,6 +8,7 @@
 #include "sample/server/goddess/goddess.h"
 #include "schema/battle.wire.h"
 #include "support/game.h"
+#include "ui/ui_manager.h"
 
 namespace game {
 namespace {
@@ -89,6 +90,47 @@ TEST_F(Goddess, EveryEventOfABurstTakesItsTurn) {
     playAll();
     EXPECT_EQ(war.GetMob(7)->msgMob.map_pos, 106);
     EXPECT_TRUE(canTap("trMapParent/106"));
+}
+
+// The heroes' own hit points are those after the last fight of the round.
+TEST_F(Goddess, ATeamThatFallsInItsSecondFightStandsUntilThen) {
+    GoddessManager::Instance->GoddessSetTeam(1, 106, seven);
+    frames(2);
+    for (const std::int64_t id : {7, 8})
+        receive(NFMsg::GoddessMobAddAck{.mob = NFMsg::MsgGoddessMob{id, 101, 104, 0, 10000}});
+    playAll();
+    for (const int left : {4000, 0}) {
+        const std::int64_t id = left > 0 ? 7 : 8;
+        receive(NFMsg::GoddessCombatStartAck{.mobID = id, .team = 1});
+        NFMsg::LoadGoddessPartnerAck heroes;
+        for (const NFMsg::MsgFormationPos& one : seven) heroes.partners.push_back({one.partnerid, left, 1, 1});
+        receive(heroes);
+        receive(NFMsg::GoddessCombatEndAck{
+            .mob = NFMsg::MsgGoddessMob{id, 101, left > 0 ? 104 : 106, 1, left > 0 ? 0 : 5000},
+            .team = NFMsg::MsgGoddessTeam{1, 106, 1, seven}});
+    }
+    const GoddessTeam& team = war.dicMapTeam.at(1);
+    tap("GoddessCombatEndWindow/close");
+    UNTIL(!war.GetMob(7));
+    EXPECT_EQ(team.MapPos(), 106);
+    EXPECT_EQ(team.TeamHp, 40);
+    UNTIL(canTap("GoddessCombatEndWindow/close"));
+    tap("GoddessCombatEndWindow/close");
+    playAll();
+    EXPECT_EQ(team.MapPos(), 0);
+    EXPECT_EQ(war.GetMob(8)->msgMob.map_pos, 106);
+}
+
+TEST_F(Goddess, ARoundWithoutEventsIsCountedToo) {
+    receive(NFMsg::GoddessTurnOverAck{.curRound = 9});
+    EXPECT_EQ(window<GoddessWarWindow>().labRound->text(), "Round 9");
+}
+
+TEST_F(Goddess, AWarThatEndedDuringAnAttackIsTold) {
+    UIManager::Instance()->CloseWindow(&window<GoddessWarWindow>());
+    receive(NFMsg::GoddessWarOverAck{});
+    UIManager::Instance()->OpenWindow<GoddessWarWindow>();
+    UNTIL(canTap("GoddessWarOverWindow/close"));
 }
 
 TEST_F(Goddess, TheEndOfAnOldWarLeavesTheNewOneAlone) {

@@ -53,8 +53,8 @@ void GoddessWarPage::OnInitPage() {
 void GoddessWarPage::OnRegisterEvent() {
     GoddessManager& tower = *GoddessManager::Instance;
     const auto enterTheWar = [] { TeamManager::Instance->ChangeStage(StageType::GoddessStage); };
-    whileOpen += tower.onGoddessQueryAck.add([this] { Refresh(true); });
-    whileOpen += tower.onGoddessSweepAck.add([this] { Refresh(true); });
+    whileOpen += tower.onGoddessQueryAck.add([this] { chooseNext(); });
+    whileOpen += tower.onGoddessSweepAck.add([this] { chooseNext(); });
     whileOpen += tower.onGoddessStartWarAck.add(enterTheWar);
     whileOpen += tower.onGoddessWarContinueAck.add(enterTheWar);
 }
@@ -63,10 +63,12 @@ void GoddessWarPage::OnOpenPage() {
     GoddessManager& tower = *GoddessManager::Instance;
     tower.war.UpdateStack();  // the player may have left the map before it showed the end of the war
     if (std::exchange(tower.war.NeedReQuery, false)) tower.QueryGoddess();
-    if (tower.war.Floor > 0)
-        selectFloor = tower.war.Floor;
-    else if (tower.MaxFloor > 0)
-        selectFloor = tower.MaxFloor + 1;
+    chooseNext();
+}
+
+void GoddessWarPage::chooseNext() {
+    const GoddessManager& tower = *GoddessManager::Instance;
+    selectFloor = tower.war.WarID != 0 ? tower.war.Floor : tower.MaxFloor + 1;
     Refresh(true);
 }
 

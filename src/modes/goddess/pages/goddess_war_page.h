@@ -46,6 +46,7 @@ public:
     void OnOpenPage() override;
 
 private:
+    void chooseNext();  // the floor of the war, or the first that isn't cleared
     void Refresh(bool scrollToChosen);
     void showAbilities();
 

@@ -91,7 +91,7 @@ void GoddessMapGridUI::RefreshTeamCurMoveHp() {
     const GoddessTeam::HpChanges fight = Info.Team->PeekHpHistory();
     const std::vector<PartnerPtr> heroes = Info.Team->Placed();
     const auto alive = std::ranges::count_if(
-        heroes, [&](const PartnerPtr& hero) { return fight.contains(hero->id) && fight.at(hero->id).before > 0; });
+        heroes, [&](const PartnerPtr& hero) { return fight.contains(hero->id) && fight.at(hero->id).after > 0; });
     showHp(Info.Team->CurTeamHp(), "%");
     labCount->setText(heroes.empty() ? "" : engine::join(alive, "/", heroes.size()));
 }

@@ -80,14 +80,16 @@ void GoddessWarWindow::OnInitWindow() {
 
 void GoddessWarWindow::OnRegisterEvent() {
     whileOpen += GoddessManager::Instance->onMapEvent.add([this] { events_.Play(); });
+    whileOpen += GoddessManager::Instance->onGoddessTurnOverAck.add([this] { Refresh(false); });
     whileOpen += GoddessManager::Instance->onGoddessSetTeamAck.add([this] { mMap->RefreshMapGridUIs(); });
 }
 
 void GoddessWarWindow::OnOpenWindow() {
     events_.Stop();
-    GoddessManager::Instance->war.UpdateStack();
+    GoddessManager::Instance->war.SkipToEnd();
     mMobList->Hide();
     Refresh(true);
+    events_.Play();
 }
 
 void GoddessWarWindow::Refresh(bool fromStart) {
