@@ -1,5 +1,6 @@
 #include "modes/eternal/entry/eternal_window.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "modes/eternal/eternal_terms.h"
 #include "player/team_manager.h"
@@ -29,9 +30,10 @@ void EternalWindow::SetLevel(int difficulty) {
 void EternalWindow::OnRefreshPage() {
     constexpr int textTitle = 6010, textRanking = 120;
     mLabName->object().setName("open");  // the tutorial waits for these names
-    mLabName->setText(GetCurrPage() == EternalPageType::EternalCombat
-                          ? LanguageManager::GetLanguage(textTitle)
-                          : JoinTitle(textTitle, textRanking) + "(" + Eternal::DifficultyName(level) + ")");
+    mLabName->setText(
+        GetCurrPage() == EternalPageType::EternalCombat
+            ? LanguageManager::GetLanguage(textTitle)
+            : GameUtils::JoinWords(JoinTitle(textTitle, textRanking), "(" + Eternal::DifficultyName(level) + ")"));
     PlaceX(mShowTips, mLabName->object().localPosition().x + float(mLabName->width() + 43));
 }
 

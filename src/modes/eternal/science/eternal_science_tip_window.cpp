@@ -4,6 +4,7 @@
 #include "modes/eternal/eternal_manager.h"
 #include "modes/eternal/rooms/room_rules.h"
 #include "modes/eternal/science/eternal_alchemy_shop_window.h"
+#include "ui/change_colors.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
@@ -50,7 +51,7 @@ void EternalScienceTipUI::RefreshUI(EternalRoom room) {
 
 void EternalScienceTipUI::showPrice(int price) {
     mLabItem2Count->setText(price);
-    mLabItem2Count->setColor(EternalManager::Instance->HolyWater() < price ? engine::rgb(0xff0000) : Color());
+    mLabItem2Count->setColor(EternalManager::Instance->HolyWater() < price ? lossColor : Color());
 }
 
 // It doesn't wait for the answer.
