@@ -1,7 +1,6 @@
 #include "modes/vortal/vortal_war_seek_page.h"
 
 #include "content/language_manager.h"
-#include "content/time_texts.h"
 #include "core/game_time.h"
 #include "engine/text/literal.h"
 #include "model/rows.h"
@@ -10,6 +9,7 @@
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/contest_rows.wire.h"
+#include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
@@ -79,6 +79,11 @@ void VortalWarSeekPage::OnOpenPage() {
     vortalWar().VortalFormationQuery();
 }
 
+void VortalWarSeekPage::OnUpdate() {
+    mGamHistory->ShowTimeLeft();
+    ShowCountdown(mLabChongZhi, vortalWar().seekRefreshtimer - GameTime::CurrentTime());
+}
+
 void VortalWarSeekPage::OnClosePage() {
     stopRoutines();
     SlideX(mTrLeft, Vortal::leftHidden);
@@ -116,7 +121,6 @@ void VortalWarSeekPage::showCounters() {
     const VortalWarManager& war = vortalWar();
     const bool defended = war.CheckFormationIsFull(true);
     mLabCiShu->setText(LanguageManager::GetLanguage(challengesLeft, war.SeekCount, limits.vortalwarcount));
-    mLabChongZhi->setText(GameUtils::GetShopTime(war.seekRefreshtimer - GameTime::CurrentTime()));
     mSprDuiHao->setActive(war.SeekIsAuto);
     mTrAuto->setActive(defended);
     mTrBuy->setActive(defended);

@@ -48,7 +48,7 @@ public:
     void OnOpenPage() override;
     void OnClosePage() override;
     void OnRegisterEvent() override;
-    void OnUpdate() override { mGamHistory->ShowTimeLeft(); }
+    void OnUpdate() override;
 
 private:
     void showRound();

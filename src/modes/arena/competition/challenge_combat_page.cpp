@@ -58,7 +58,7 @@ void ChallengeCombatPage::OnUpdate() {
 // ---- the standing
 
 void ChallengeCombatPage::RefreshUI() {
-    constexpr int opensIn = 410539, closesIn = 410540, fightsLeft = 100000091;
+    constexpr int fightsLeft = 100000091;
     const NFMsg::QueryCompetitionAck& standing = *ArenaManager::Instance->MsgCompetition;
     mLabData1->setText(standing.rank < 1 ? "---" : std::to_string(standing.rank));
     mLabData2->setText(standing.point);
@@ -66,20 +66,19 @@ void ChallengeCombatPage::RefreshUI() {
     mLabData4->setText(standing.combat_count < 1 ? "---" : standing.combat_rate);
     mLabLeftCount->setText(engine::join(
         lobbyCaption(fightsLeft), std::max(0, CompetitionParamData::Instance.maxCount - standing.week_left_count)));
-
-    const std::int64_t now = GameTime::CurrentTime();
-    const bool early = now < standing.today_start_time, open = !early && now < standing.today_left_time;
-    lanid = open ? closesIn : opensIn;
-    cd1 = open ? standing.today_left_time : standing.today_start_time + (early ? 0 : GameTime::daySecond);
     showCountdowns();
 }
 
 void ChallengeCombatPage::showCountdowns() {
-    constexpr int weekEndsIn = 100000092;
+    constexpr int opensIn = 410539, closesIn = 410540, weekEndsIn = 100000092;
     const ArenaManager& arena = *ArenaManager::Instance;
+    const NFMsg::QueryCompetitionAck& standing = *arena.MsgCompetition;
     const std::int64_t now = GameTime::CurrentTime();
-    ShowCountdown(mLabLeftTime, cd1 - now, lobbyCaption(lanid));
-    ShowCountdown(mLabWeekTime, arena.MsgCompetition->week_reward_time - now, lobbyCaption(weekEndsIn));
+    const bool early = now < standing.today_start_time, open = !early && now < standing.today_left_time;
+    const std::int64_t opening = standing.today_start_time + (early ? 0 : GameTime::daySecond);
+    ShowCountdown(mLabLeftTime, (open ? standing.today_left_time : opening) - now,
+                  lobbyCaption(open ? closesIn : opensIn));
+    ShowCountdown(mLabWeekTime, standing.week_reward_time - now, lobbyCaption(weekEndsIn));
     mLabCombatCD->object().setActive(ShowCountdown(mLabCombatCD, arena.CombatCD()));
 }
 

@@ -31,8 +31,6 @@ private:
     void searchByItself();
     bool search();  // false: the player is told why not, or asked for a formation
 
-    std::int64_t cd1 = 0;    // when the hours begin or end
-    int lanid = 0;           // which of them
     bool canClick = false;   // the server has answered since the page opened
     bool isFinding = false;  // the automatic mode has asked for a match
     float nextShowNoticeTime = 0;
