@@ -50,7 +50,7 @@ std::string ArenaRulesText() {
     const auto bands = LoaderManager::Instance->GetAllConfigData<ArenaRankAwardData>();
     std::size_t left = bands.size();
     for (const ArenaRankAwardData& band : bands)
-        text += engine::join("-", bandOfRanks(band.start, band.end, --left == 0), ":", band.point, "\n");
+        text += engine::join("- ", bandOfRanks(band.start, band.end, --left == 0), ": ", band.point, "\n");
     return text;
 }
 
@@ -65,7 +65,7 @@ std::string CompetitionRulesText() {
         return std::string(name);
     });
     for (const CompetitionRewardData& band : LoaderManager::Instance->GetAllConfigData<CompetitionRewardData>())
-        text += engine::join("\n", bandOfRanks(band.start, band.end, band.end == noEnd && band.start != noEnd), ":",
+        text += engine::join("\n", bandOfRanks(band.start, band.end, band.end == noEnd && band.start != noEnd), ": ",
                              band.honor);
     return text;
 }

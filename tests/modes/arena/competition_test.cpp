@@ -74,7 +74,6 @@ TEST_F(ArenaCompetition, AMatchWithoutItsOpponentSendsNothing) {
     receive(NFMsg::CompetitionReconectAck{2});
     tap("ChallengeMatchWindow/ready");
     tap("ChallengeMatchWindow/view");
-    tap("ChallengeMatchWindow/close");
     EXPECT_TRUE(match.HasOpen() && match.mTrVS->active() && !match.player2->Name->object().active());
     EXPECT_TRUE(sent<NFMsg::CompetitionReadyReq>().empty() && sent<NFMsg::QueryCompetitionFormationReq>().empty());
     receive(NFMsg::CompetitionReconectAck{0});

@@ -36,7 +36,7 @@ void PeakHistoryUI::OnShow(const PeakMatchPtr& match) {
 
     const int number = int(match->index), stage = number % 1000000 / 100000, slot = number % 100;
     const int round = slot <= 8 ? 237 : slot <= 12 ? 238 : slot <= 14 ? 239 : 240;
-    mLabIndex->setText(GetLanguage(stageNames + stage) + " " + GetLanguage(round));
+    mLabIndex->setText(GetLanguage(stageNames + stage) + " - " + GetLanguage(round));
 
     const PeakScore score(match->score);
     const bool lost = score.second >= BracketMatch::winsNeeded;

@@ -1,5 +1,6 @@
 #include "modes/arena/peak/peak_match_window.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/game_time.h"
 #include "core/outside_links.h"
@@ -94,8 +95,10 @@ void PeakMatchWindow::OnOpenWindow() {
     constexpr int phaseNames = 190, group = 197;
     const PeakManager& peak = *PeakManager::Instance;
     const PeakType phase = peak.NowPeakType();
-    mLabName->setText(PeakSeasonTitle(peak.PeakIndex()) + "-" + GetLanguage(phaseNames + int(phase)) +
-                      (phase == PeakType::Finals ? "" : engine::join(msg.index, GetLanguage(group))));
+    const std::string stage = GetLanguage(phaseNames + int(phase));
+    mLabName->setText(GameUtils::JoinWords(
+        GameUtils::JoinWords(PeakSeasonTitle(peak.PeakIndex()), "-"),
+        phase == PeakType::Finals ? stage : GameUtils::JoinWords(stage, engine::join(msg.index, GetLanguage(group)))));
     mPeakMatchTip->object().setActive(false);
 
     std::vector<BracketMatch> matches;
