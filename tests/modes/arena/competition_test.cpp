@@ -100,10 +100,12 @@ TEST_F(ArenaCompetition, AfterHoursNothingIsSoughtAndTomorrowIsCountedTo) {
     enterLobby();
     const std::int64_t now = GameTime::CurrentTime();
     receive(NFMsg::QueryCompetitionAck{.combat_rate = "50%",
-                                       .today_left_time = now,
+                                       .today_left_time = now + 3,
                                        .week_left_count = 99,
                                        .competition_foramtion_index = 1,
                                        .today_start_time = now - 5400});
+    EXPECT_TRUE(sees("Closes in"));
+    seconds(3);
     EXPECT_TRUE(sees("22h") && sees("Opens in") && sees("Battles left: [-]0") && !sees("50%"));
     tap("ChallengeCombatPage/auto");
     UNTIL(seesNotice(3237));
