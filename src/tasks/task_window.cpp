@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/game_setting.h"
+#include "doors/kingdom_map.h"
 #include "doors/origin.h"
 #include "doors/tasks.h"
 #include "doors/tavern.h"
@@ -48,6 +49,7 @@ void TaskWindow::OnRegisterEvent() {
     whileOpen += team.explore->actionExploreChange.add([](int, const ExplorePtr&) { Door::OpenExplore(); });
     whileOpen += Door::OnJiaLanLoaded(Door::EnterJiaLan);
     whileOpen += Door::OnOriginLoaded(Door::OpenOrigin);
+    whileOpen += Door::OnKingdomMapLoaded([&team] { team.ChangeStage(StageType::KingdomStage); });
 }
 
 void TaskWindow::OnOpenWindow() {

@@ -53,7 +53,7 @@ public:
     bool HasKingdom() const { return mKingdomAck.id > 0; }
     bool recall = false;  // of the king: it has been asked for
     engine::Action<> actionKingdom, actionLoadKingdomID, actionChangeNameOrNotice;
-    engine::Action<> actionResetClearData;  // the connection is back, and all comes anew
+    engine::Action<> actionResetClearData;  // a reconnection has begun
     // For the topics, before any window hears of it.
     engine::Action<const NFMsg::KingdomAck&> actionRecordReceived;
     engine::Action<const NFMsg::KingdomIdAck&> actionMembershipReceived;

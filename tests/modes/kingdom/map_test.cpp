@@ -106,6 +106,14 @@ TEST_F(KingdomMapWindow, ATeamEatsOnlyWhenItsFoodFallsShortAndStopsWithoutAny) {
     EXPECT_EQ(sent<NFMsg::KingdomExpeditionMoveReq>().size(), 2);
 }
 
+TEST_F(KingdomMapWindow, WhoDeclinesAStepEndsTheWalk) {
+    hud.commands->MoveTo(1003);
+    EXPECT_TRUE(map.IsAotoMove());
+    tap("ConfirmWindow/mTrCancel");
+    UNTIL(!map.IsAotoMove());
+    EXPECT_TRUE(sent<NFMsg::KingdomExpeditionMoveReq>().empty());
+}
+
 TEST_F(KingdomMapWindow, AFightIsRefusedOrAskedAboutAndOnlyAWeakerMobIsSkipped) {
     GameSetting::SkipKingdomCombat = true;
     hud.commands->ChallengeMob(mobAt(1002, 1, 0));

@@ -16,6 +16,9 @@
 #include "sample/server/rivals.h"
 #include "schema/stronghold.wire.h"
 #include "support/game.h"
+#include "tasks/task_link.h"
+#include "tasks/task_manager.h"
+#include "tasks/task_window.h"
 
 namespace game {
 namespace {
@@ -224,6 +227,13 @@ TEST_F(KingdomKing, AResetGivesBackWhatWasPaid) {
     UNTIL(sees("200") && !canTap("KingdomSkillWindow/reset"));  // the refund's pop-up
     EXPECT_EQ(kingdom().techs->LevelOf(101), 0);
     EXPECT_EQ(team().KingdomGold(), gold);
+}
+
+TEST_F(KingdomKing, ATaskLeadsOntoTheMap) {
+    tap("KingdomWindow/close");
+    TaskWindow::Show(TaskPageType::EverydayTask);
+    TaskManager::ToLink(int(LinkType::KingdomMap), 0);
+    UNTIL(GetCurStageType() == StageType::KingdomStage);
 }
 
 TEST_F(KingdomKing, TaxesAreInGoldThenInMoneyThenDone) {

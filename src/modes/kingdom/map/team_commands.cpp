@@ -51,6 +51,10 @@ bool TeamCommands::lacksFood(int needed) const {
     return own && own->food < needed && map.SelectedTeam();
 }
 
+std::function<void()> TeamCommands::stopWalking() {
+    return [self = shared_from_this()] { self->SetAotoMove(0); };
+}
+
 void TeamCommands::eatFirst(std::function<void()> then) {
     constexpr int noFood = 3137;
     const MapTeamPtr team = KingdomMap::Instance().SelectedTeam();
@@ -65,7 +69,7 @@ void TeamCommands::eatFirst(std::function<void()> then) {
     };
     if (GameSetting::GetForbidWeeklyConfirm(WeeklyConfirmType::KingdomFood)) return eat();
     UIManager::Instance()->OpenWindowByParam<TodayMarkConfirmWindow>(
-        {.onConfirm = eat, .onCancel = [self = shared_from_this()] { self->SetAotoMove(0); }});
+        {.onConfirm = eat, .onCancel = stopWalking()});
 }
 
 // ---- moving
@@ -81,7 +85,7 @@ void TeamCommands::MoveTo(int pos) {
 
     const auto move = [self = shared_from_this(), pos] { self->MoveWithComfirmFood(pos); };
     if (point->rewardID == 0)
-        GameNotice::ShowConfrimWindow(moveForFood, move, {}, {std::to_string(point->food)});
+        GameNotice::ShowConfrimWindow(moveForFood, move, stopWalking(), {std::to_string(point->food)});
     else if (GameSetting::GetForbidWeeklyConfirm(WeeklyConfirmType::KingdomEmpty))
         move();
     else
@@ -127,7 +131,7 @@ void TeamCommands::ChallgeWithComfirmFood(const MapMobPtr& mob) {
     if (lacksFood(mob->Cost()))
         eatFirst(fight);
     else if (mob->Level() > TeamManager::Instance->Level())
-        GameNotice::ShowConfrimWindow(aboveYourLevel, fight);
+        GameNotice::ShowConfrimWindow(aboveYourLevel, fight, stopWalking());
     else
         fight();
 }

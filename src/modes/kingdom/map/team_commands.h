@@ -29,6 +29,7 @@ private:
     MapTeamPtr readyTeam();  // none: the player has been told why, if there is anything to tell
     void OnCheckTeamHp(const KingdomMapTeamInfo& team);
     bool lacksFood(int needed) const;
+    std::function<void()> stopWalking();  // for a question's "no": the auto path would wait for ever
     void eatFirst(std::function<void()> then);
     void MoveWithComfirmFood(int pos);
     void ChallgeWithComfirmFood(const MapMobPtr& mob);
