@@ -57,10 +57,19 @@ Texture claimButton() {
         .done();
 }
 
+// The tabs of the full-screen windows: the chosen one reaches down to its page.
+constexpr int tabGap = 19;
+Texture idleTab() {
+    return Canvas(40, 40 + tabGap)
+        .box({0, 0, 40, 40}, 12, rgb(0x766f9c), rgb(0x3a3654))
+        .box({1.5f, 1.5f, 37, 37}, 10.5f, rgb(0x57517a), rgb(0x4a4568))
+        .done();
+}
+
 constexpr std::pair<std::string_view, std::string_view> looksLike[] = {
     {"anniu3", "theme/other"},    {"rw-xzd1", "theme/cell"},     {"rw-xzd2", "theme/tab-on"},
     {"zl-gqd07", "theme/tab-on"}, {"shequ-gld4", "theme/paper"}, {"shequ-gld5", "theme/tab-on"},
-    {"ybzl-ms1", "theme/tab-on"}, {"ybzl-ms2", "theme/tab"}};
+    {"ybzl-ms1", "theme/tab-on"}, {"ybzl-ms2", "theme/tab"},     {"ybzl-an2", "theme/tab-on"}};
 
 }  // namespace task_art
 
@@ -72,6 +81,7 @@ std::optional<engine::ui::SpritePicture> taskSprite(std::string_view name) {
     for (const auto& [own, theme] : looksLike)
         if (name == own) return engine::ui::themePicture(theme);
     if (name == "anniu4") return engine::ui::SpritePicture{40, 40, engine::Vec4(16), claimButton};
+    if (name == "ybzl-an1") return engine::ui::SpritePicture{40, 40 + tabGap, {14, 14 + tabGap, 14, 14}, idleTab};
     if (name == "task-chest") return square(task_art::chest);
     if (name == "task-scroll") return square(task_art::scroll);
     if (!name.starts_with("cj-jb-")) return std::nullopt;

@@ -6,7 +6,7 @@ namespace game {
 
 std::string GameUtils::JoinWords(std::string first, const std::string& second) {
     const bool apart = GameSetting::LanguagePackage == LanguageType::English;
-    if (apart && !first.ends_with(' ') && !second.starts_with(' ')) first += ' ';
+    if (apart && !first.empty() && !first.ends_with(' ') && !second.starts_with(' ')) first += ' ';
     return first + second;
 }
 

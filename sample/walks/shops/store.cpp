@@ -14,6 +14,7 @@
 #include "shops/gifts/cd_key_window.h"
 #include "shops/gifts/vp_window.h"
 #include "shops/store/purchase_window.h"
+#include "shops/store/store_ticket_page.h"
 #include "shops/store/turntable_window.h"
 #include "ui/notice/toasts.h"
 
@@ -55,6 +56,8 @@ WALK_FROM_START(ShopStore) {
     tap("mGoAdd");
     tap("mGoAdd");
     station("tickets");
+    // The price that stands there has the discount in it already.
+    MUST(!window<PurchaseWindow>().object().getInChildren<TicketShopUI>()->mLabFullPrice->object().active());
     const int tickets = team.Ticket();
     tap("mTrBuyBtn");
     UNTIL(sees("Left: 17"));

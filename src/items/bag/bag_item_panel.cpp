@@ -83,7 +83,7 @@ void BagItemPanel::showStackButtons(const ItemInfo* item) {
 }
 
 void BagItemPanel::showRune(const RuneItemInfo& rune) {
-    constexpr int aboutSets = 410700, aboutWhite = 410701, unlock = 2, lock = 2801;
+    constexpr int aboutSets = 410700, aboutWhite = 410701, lock = 2801;
     mLabName->setText(rune.Name());
     mLabName->setColor(GameUtils::GetQualityColor(QualityType(rune.Quality())));
     mItemUI->SetFinalItemUI(ItemOfRune(rune), 0);
@@ -91,7 +91,7 @@ void BagItemPanel::showRune(const RuneItemInfo& rune) {
     mLabProperty->setText(StatLines(rune.PropertyList(), "[E7DB9E]", ":[-]   "));
     showRuneSet(rune);
     mLabRuneDes2->setText(LanguageManager::GetLanguage(rune.Quality() == 1 ? aboutWhite : aboutSets));
-    mLabLockRune->setText(LanguageManager::GetLanguage(rune.IsLock ? unlock : lock));
+    mLabLockRune->setText(LanguageManager::GetLanguage(rune.IsLock ? unlockLid.value : lock));
 
     constexpr float gap = 8;
     float y = 0;

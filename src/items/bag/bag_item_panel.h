@@ -32,6 +32,7 @@ public:
     UI(Label, mLabRuneDes2)
     UI(Node, mTrRuneTipBtn)
     UI(Label, mLabLockRune)
+    UI_VALUE(int, unlockLid, 2)  // its caption for a locked one
 
     UI(Grid, mGridBtns)
     UI(ScrollView, mScrollDes)

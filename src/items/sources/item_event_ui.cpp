@@ -1,5 +1,6 @@
 #include "items/sources/item_event_ui.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "doors/mercenary.h"
@@ -41,7 +42,8 @@ void ItemEventUI::show(const std::string& name, bool dimmed, const std::string& 
 
 void ItemEventUI::show(const LevelSource& level) {
     const int left = std::max(0, level.dayLimit - level.dayCount);
-    show(engine::join(level.name, "[82e12d](", left, "/", level.dayLimit, ")[-]"), RefusalOf(level) != 0);
+    show(GameUtils::JoinWords(level.name, engine::join("[82e12d](", left, "/", level.dayLimit, ")[-]")),
+         RefusalOf(level) != 0);
 }
 
 void ItemEventUI::show(const TrialSource& trial) {

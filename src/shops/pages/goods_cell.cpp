@@ -39,7 +39,7 @@ void GoodsCell::OnShow(const GoodsPtr& goods) {
     if (mLabNum) mLabNum->setText(left < 0 ? "∞" : left == 0 ? "[ff3939]0[-]" : std::to_string(left));
     if (mLabPrice) mLabPrice->setText(goods->Cost());
     if (mLabFullPrice) {
-        mLabFullPrice->object().setActive(goods->Discount() < 100);
+        mLabFullPrice->object().setActive(goods->Cost() < goods->Price());
         mLabFullPrice->setText(goods->Price());
     }
     if (mSprPrice) mSprPrice->setSprite(GameUtils::GetAttributeIcon(goods->Currency()));

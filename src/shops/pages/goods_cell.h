@@ -26,7 +26,7 @@ public:
     UI(Label, mLabNum)  // how many are left
     UI(Sprite, mSprPrice)
     UI(Label, mLabPrice)
-    UI(Label, mLabFullPrice)  // struck out, while there is a discount
+    UI(Label, mLabFullPrice)  // struck out, while the goods cost less
     UI(Sprite, mSprDiscount)
     UI(Label, mLabDidd)  // on that badge
     UI_ON(OnClickItem)

@@ -1,5 +1,6 @@
 #include "tasks/journeys/journey_info.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "doors/campaign.h"
 #include "doors/mercenary.h"
@@ -109,7 +110,8 @@ int JourneyMainInfo::JourneyCount() const {
 }
 
 std::string JourneyMainInfo::Name() const {
-    return engine::join(GetLanguage(mJourneyMainData->nameLid), "(", RewardCount(), "/", JourneyCount(), ")");
+    return GameUtils::JoinWords(GetLanguage(mJourneyMainData->nameLid),
+                                engine::join("(", RewardCount(), "/", JourneyCount(), ")"));
 }
 
 }  // namespace game
