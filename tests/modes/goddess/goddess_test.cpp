@@ -170,6 +170,19 @@ TEST_F(Goddess, ASwapIsSavedAndNothingElse) {
     EXPECT_EQ(war.dicMapTeam.at(1).Formation().at(1).partnerid, seven[0].partnerid);
 }
 
+TEST_F(Goddess, ACellHoldsOneTeam) {
+    GoddessManager::Instance->GoddessSetTeam(1, 106, seven);
+    frames(2);
+    for (const int cell : {106, 104}) {
+        tap(engine::join("trMapParent/", cell));
+        UNTIL(canTap("GoddessWarArrayWindow/second"));
+        window<GoddessWarArrayWindow>().OnClickFormation(2);
+        frames(2);
+        EXPECT_EQ(canTap("GoddessWarArrayWindow/ok"), cell == 104);
+        tap("GoddessWarArrayWindow/close");
+    }
+}
+
 TEST_F(Goddess, HeroesInTheWarAreBoundToTheirTeam) {
     constexpr std::int64_t free = 1001009, fallen = 1001011;
     GoddessManager::Instance->GoddessSetTeam(1, 106, seven);

@@ -1,5 +1,7 @@
 #include "modes/goddess/war/goddess_war_array_window.h"
 
+#include <ranges>
+
 #include "content/language_manager.h"
 #include "model/hero/partner_info.h"
 #include "modes/goddess/goddess_manager.h"
@@ -45,8 +47,12 @@ TeamTab GoddessWarArrayWindow::Tab(int team) const {
 
 void GoddessWarArrayWindow::OnTeamShown() {
     constexpr int fatigueText = 65294;
-    const GoddessTeam* team = GoddessManager::Instance->war.GetTeamByIndex(formationIndex);
-    trOK->setActive(param_.mappos >= 1 && (!team || !team->IsInWar()));
+    GoddessWar& war = GoddessManager::Instance->war;
+    const GoddessTeam* team = war.GetTeamByIndex(formationIndex);
+    const bool taken = std::ranges::any_of(war.dicMapTeam | std::views::values, [this](const GoddessTeam& other) {
+        return other.MapPos() == param_.mappos;
+    });
+    trOK->setActive(param_.mappos >= 1 && !taken && (!team || !team->IsInWar()));
     const int penalty = team ? team->Tire() * GameParamData::Instance.piLaoPenalty : 0;
     labTire->object().setActive(team && team->Tire() > 0);
     labTire->setText(LanguageManager::GetLanguage(fatigueText, penalty, penalty));
