@@ -6,6 +6,8 @@
 
 namespace game::RoomRules {
 
+inline constexpr int unlockCaption = 5057023;  // text 2 says the same, but as the end of a sentence
+
 std::string Name(EternalRoom room);
 std::string Icon(EternalRoom room);
 std::string EffectText(EternalRoom room, int amount);  // three of the rooms name no amount

@@ -11,14 +11,14 @@ namespace game {
 DEFINE_VIEW(EternalShopUI)
 
 void EternalShopUI::SetData(const RoomPosPtr& slot) {
-    constexpr int textBuy = 1, textUnlock = 2;
+    constexpr int textBuy = 1;
     info = slot;
     object().setActive(bool(info));
     if (!info) return;
     const ItemInfoPtr item = info->Offer();
     mTransLock->setActive(info->isLock);
     mNeedHolyWater->setText(info->Row() ? std::to_string(info->Row()->needHolywater) : "");
-    mLabBtn->setText(LanguageManager::GetLanguage(info->isLock ? textUnlock : textBuy));
+    mLabBtn->setText(LanguageManager::GetLanguage(info->isLock ? RoomRules::unlockCaption : textBuy));
     mBuyBtn->setActive(info->isLock || info->InStock());
     mSellOut->setActive(!info->isLock && info->SoldOut());
     mItemIcon->object().setActive(!info->isLock && item);

@@ -93,10 +93,10 @@ void EternalSciencePanel::RefreshData() {
 bool EternalSciencePanel::canBuy() const { return info && info->isLock && RoomRules::CanUpgrade(*info); }
 
 void EternalSciencePanel::SetBtnState() {
-    constexpr int textUnlock = 2, textUnlocked = 410356;
+    constexpr int textUnlocked = 410356;
     if (!info) return;
     mLabUnlockPre->setText(RoomRules::CanUpgrade(*info) ? "" : prerequisiteText(*info));
-    mLabUpgradeBtn->setText(LanguageManager::GetLanguage(info->isLock ? textUnlock : textUnlocked));
+    mLabUpgradeBtn->setText(LanguageManager::GetLanguage(info->isLock ? RoomRules::unlockCaption : textUnlocked));
     mSprUpgradeBtn->setGrey(!canBuy());
     mSprUpgradeBtn->object().get<TouchArea>()->setEnabled(canBuy());
 }
