@@ -56,14 +56,15 @@ void arms(const Look& look, Sculptor& s) {
 void face(const Look& look, Sculptor& s) {
     s.bone(Head).paint(look.skin, 0.1f).ball({0.2f, 0.182f, 0.186f}, place({0, 0.165f, 0}), 16);
     const bool masked = look.hat == Look::Hat::Helmet;
+    const bool hollow = look.skin == ink;  // an armour without anybody in it
     for (const float side : {-1.f, 1.f}) {
         const auto on = [&](float turn, float height, float out) {  // a place on the face
             const float a = glm::radians(turn) * side;
             return Vec3(std::sin(a) * 0.192f * out, height, std::cos(a) * 0.181f * out);
         };
         const Vec3 turn(0, 24 * side, 0);
-        s.paint(masked ? gold : ink, 0).ball({0.026f, 0.042f, 0.013f}, place(on(24, 0.152f, 0.985f), turn), 8);
-        if (!masked) s.paint(white, 0).ball({0.0095f, 0.0125f, 0.008f}, place(on(20, 0.17f, 1.05f), turn), 6);
+        s.paint(hollow ? gold : ink, 0).ball({0.026f, 0.042f, 0.013f}, place(on(24, 0.152f, 0.985f), turn), 8);
+        if (!hollow) s.paint(white, 0).ball({0.0095f, 0.0125f, 0.008f}, place(on(20, 0.17f, 1.05f), turn), 6);
         s.paint(pink, 0).ball({0.026f, 0.015f, 0.008f}, place(on(44, 0.1f, 0.95f), {0, 44 * side, 0}), 6);
         if (look.hat != Look::Hat::LongEars && !masked)
             s.paint(look.skin).ball({0.025f, 0.036f, 0.03f}, place({0.195f * side, 0.155f, -0.005f}), 6);
@@ -131,12 +132,12 @@ void hat(const Look& look, Sculptor& s) {
         case Hat::Helmet:
             s.paint(look.accent == steel ? steel : stone, 0.2f);
             s.turned({{0.216f, -0.03f}, {0.216f, 0.03f}, {0.19f, 0.11f}, {0.12f, 0.175f}, {0, 0.205f}},
-                     place({0, 0.175f, 0}), 14);
-            s.box({0.045f, 0.17f, 0.03f}, place({0, 0.13f, 0.196f}), 0.012f);
+                     place({0, 0.222f, 0}), 14);
+            s.box({0.04f, 0.15f, 0.03f}, place({0, 0.165f, 0.2f}), 0.012f);
             s.paint(look.main).turned({{0.222f, -0.035f}, {0.23f, -0.02f}, {0.23f, 0.005f}, {0.215f, 0.015f}},
-                                      place({0, 0.2f, 0}), 14);
+                                      place({0, 0.247f, 0}), 14);
             s.plate({{-0.15f, 0}, {-0.1f, 0.1f}, {0.06f, 0.13f}, {0.13f, 0}}, 0.035f,
-                    place({0, 0.335f, -0.02f}, {0, 90, 0}));
+                    place({0, 0.382f, -0.02f}, {0, 90, 0}));
             break;
         case Hat::Wizard:
             s.turned({{0.2f, -0.01f}, {0.31f, -0.02f}, {0.32f, 0}, {0.2f, 0.02f}},
@@ -229,7 +230,8 @@ void hat(const Look& look, Sculptor& s) {
 void weapon(const Look& look, Sculptor& s) {
     using Weapon = Look::Weapon;
     s.bone(ArmRight);
-    const Mat4 held = place(hand, {62, 0, 0});  // leaning forward out of the fist
+    const bool pole = look.weapon == Weapon::Spear || look.weapon == Weapon::Staff || look.weapon == Weapon::Crook;
+    const Mat4 held = place(hand, {62, 0, 0}) * place({0, 0, 0}, {0, 0, pole ? -22.f : 0.f});
     const auto stick = [&](float length, float below) {
         s.paint(wood).rod(0.016f, 0.016f, length, held * place({0, -below, 0}), 6);
     };
