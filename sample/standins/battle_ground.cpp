@@ -148,7 +148,7 @@ void buildBattle(const std::string& name) {
 
     engine::Object& eye = engine::create("BattleCamera");
     const float away = wide ? 1.27f : 1;
-    const Vec3 look(0, 0, wide ? -0.3f : -0.2f);
+    const Vec3 look(0, 0, wide ? -0.85f : -0.45f);  // the hand of cards covers the lower edge of the screen
     mainCamera(eye, Vec3(0, 7.8f, -8.6f) * away, look, 33);
     entryFlight(eye, look);
     Fields(eye, "BattleCamera");
