@@ -14,7 +14,9 @@ void HurtQueue::EnqueueShow(BattleActor* actor, const HurtData& hurt) {
         return;
     }
     mLastHurtTime += BattleConst::HURT_TEXT_INTERVAL;
-    timers_.StartTimer(mLastHurtTime - now, TimeMode::Once, [show = mCall, actor, hurt] { show(actor, hurt); });
+    const float speed = engine::clock().timeScale;  // timers know real time only
+    timers_.StartTimer((mLastHurtTime - now) / (speed > 0 ? speed : 1), TimeMode::Once,
+                       [show = mCall, actor, hurt] { show(actor, hurt); });
 }
 
 void HurtTranData::Update() {

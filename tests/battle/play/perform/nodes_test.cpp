@@ -2,6 +2,8 @@
 
 #include "battle/play/perform/action_tree.h"
 #include "battle/play/perform/battle_hurt_record.h"
+#include "battle/play/perform/hurt_data.h"
+#include "core/timers.h"
 #include "engine/base/clock.h"
 
 namespace game {
@@ -71,6 +73,22 @@ TEST_F(PerformNodes, OnlyAGameTimeWaitFollowsTheBattleSpeed) {
     engine::clock().timeScale = 2;
     EXPECT_EQ(played(WaitGameTimeNode(0.5f)), "...");
     EXPECT_EQ(played(WaitTimeNode(0.5f)), ".....");
+}
+
+TEST_F(PerformNodes, TheTextsOfOneFighterKeepUpWithTheBattleSpeed) {
+    for (const float speed : {1.0f, 4.0f}) {
+        engine::clock().timeScale = speed;
+        std::vector<float> shownAt;  // game seconds after the blows
+        const float begin = engine::clock().time();
+        HurtQueue texts([&](BattleActor*, const HurtData&) { shownAt.push_back(engine::clock().time() - begin); });
+        for (int blow = 0; blow < 3; ++blow) texts.EnqueueShow(nullptr, {});
+        for (int frame = 0; frame < 100; ++frame) {
+            engine::clock().advance(0.005);
+            engine::clock().nextFrame();
+            TimerManager::Tick();
+        }
+        EXPECT_THAT(shownAt, ElementsAre(0, testing::FloatNear(0.15f, 0.03f), testing::FloatNear(0.3f, 0.03f)));
+    }
 }
 
 TEST_F(PerformNodes, ACallbackEndsWithItsNodeEvenWhileThatTidiesUp) {
