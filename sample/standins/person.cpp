@@ -231,6 +231,7 @@ void weapon(const Look& look, Sculptor& s) {
     using Weapon = Look::Weapon;
     s.bone(ArmRight);
     const bool pole = look.weapon == Weapon::Spear || look.weapon == Weapon::Staff || look.weapon == Weapon::Crook;
+    // Leaning forward out of the fist, and long things away from the face.
     const Mat4 held = place(hand, {62, 0, 0}) * place({0, 0, 0}, {0, 0, pole ? -22.f : 0.f});
     const auto stick = [&](float length, float below) {
         s.paint(wood).rod(0.016f, 0.016f, length, held * place({0, -below, 0}), 6);
