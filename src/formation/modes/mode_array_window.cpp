@@ -206,6 +206,8 @@ void ModeArrayWindow::OnFormationFunc(std::int64_t partnerid, int pos) {
     const PartnerPtr hero = FindHero(partnerid);
     if (!hero) return RefreshFormation();
     int notice = Refusal(*hero, pos);
+    const bool wouldReplace = pos != FormationSet::offGrid && teams.CellOf(formationIndex, partnerid) < 0;
+    if (notice == 0 && wouldReplace && !ReplacesInFullTeam() && std::ssize(Working()) >= Limit()) notice = teamIsFull;
     if (notice == 0 && pos == FormationSet::offGrid)
         teams.Remove(formationIndex, partnerid);
     else if (notice == 0 && !teams.Place(formationIndex, partnerid, pos, Limit()))

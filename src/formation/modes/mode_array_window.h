@@ -127,6 +127,7 @@ protected:
 
     // ---- placing
     virtual int Refusal(const PartnerInfo&, int /*cell*/) const { return 0; }  // a notice id; cell -1: off the grid
+    virtual bool ReplacesInFullTeam() const { return true; }  // else a newcomer is refused on a taken cell, too
     virtual bool MayAdopt(const PartnerInfo&) const { return true; }
     virtual bool AdoptsFromOtherTeams() const { return true; }  // else such heroes stay where they are
     virtual void ShowLineups(LineupStrip& strip, const std::vector<PartnerPtr>& heroes, bool effects);

@@ -13,6 +13,7 @@ private:
     void Load() override;
     void Confirm() override;
     TeamTab Tab(int team) const override;
+    bool ReplacesInFullTeam() const override { return false; }
     bool Before(const PartnerInfo& a, const PartnerInfo& b) const override;
     HeroLook Look(const PartnerInfo& hero) const override;
 };

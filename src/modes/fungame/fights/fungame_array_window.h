@@ -24,6 +24,7 @@ private:
     bool ShowsSizeTip() const override;
     TeamTab Tab(int team) const override;
     int Limit() const override;
+    bool ReplacesInFullTeam() const override { return false; }
     std::vector<PartnerPtr> Heroes() const override;
     PartnerPtr FindHero(std::int64_t id) const override;
     bool Before(const PartnerInfo& a, const PartnerInfo& b) const override;
