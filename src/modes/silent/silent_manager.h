@@ -112,7 +112,8 @@ public:
     static void ReqEndlessEnter(int map);
     static void ReqEndlessJourneyMove(int point, const std::vector<NFMsg::MsgFormationPos>& poss = {});
     void FightHeavenPoint(int point, const std::vector<NFMsg::MsgFormationPos>& poss);
-    static void ReqSendEndlessJourney(int point, const std::vector<PartnerPtr>& partners, bool finishEarly);
+    static void ReqSendEndlessJourney(int point, const std::vector<PartnerPtr>& partners, bool finishEarly = false);
+    static void EndHeavenExploration(int point, const std::vector<PartnerPtr>& partners, bool early);
     static void ReqEndlessJourneyAwardAllExplores(int map);
     static void ReqEndlessMapReward(int rewardID);
 

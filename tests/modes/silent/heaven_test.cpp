@@ -91,7 +91,10 @@ TEST_F(SilentHeavenTest, AnExplorationThatEndsInItsWindowIsCollectedThere) {
     letTimePass(600);
     EXPECT_EQ(window<SilentHeavenExploreWindow>().labBtnLB->text(), "Collect");
     tap("SilentHeavenExploreWindow/second");
+    window<PrizeWindow>();
+    EXPECT_TRUE(GameNotice::StopItemNotice());
     sample::dismiss<PrizeWindow>(*this);
+    EXPECT_FALSE(GameNotice::StopItemNotice());
     const auto request = sent<NFMsg::EndlessJourneyMoveReq>().back();
     EXPECT_TRUE(request.flag == 0 && request.pos.empty());
     tap("SilentHeavenMapWindow/close");

@@ -142,6 +142,7 @@ void SilentHeavenExploreWindow::RefreshLeftPage() {
         labTimeOver->setText(GetLanguage(point->IsItem() ? gatheringTime : investigationTime) + "：" +
                              GameUtils::GetShopTime(point->data->sendTime));
     labReward->setText(point->RewardCaption());
+    trStartBtn->setActive(!point->Dispatched());
     labStartBtn->setText(GetLanguage(point->IsItem() ? gather : investigate));
     labBtnLB->setText(untouched ? GetLanguage(autoSelect) : point->Dispatched() ? point->FinishCaption() : "");
     ShowExplorers(mExploreSelectUIList, partners, *point);
@@ -184,9 +185,9 @@ void SilentHeavenExploreWindow::SelectQuickly() {
 // ---- the buttons
 
 void SilentHeavenExploreWindow::EndExploration() const {
-    if (eState == ExploreState::exploreEnded) SilentManager::ReqSendEndlessJourney(point->ID(), {}, false);
+    if (eState == ExploreState::exploreEnded) SilentManager::EndHeavenExploration(point->ID(), {}, false);
     if (eState == ExploreState::exploring && missing() == 0)
-        SilentManager::ReqSendEndlessJourney(point->ID(), partners, true);
+        SilentManager::EndHeavenExploration(point->ID(), partners, true);
 }
 
 void SilentHeavenExploreWindow::OnClickSend() {
@@ -194,7 +195,7 @@ void SilentHeavenExploreWindow::OnClickSend() {
     if (!takesExploreClick(nextClickTime)) return;
     if (eState != ExploreState::unexplored) return EndExploration();
     if (missing() != 0) return GameNotice::ShowNotcie(fillAllPlaces);
-    SilentManager::ReqSendEndlessJourney(point->ID(), partners, false);
+    SilentManager::ReqSendEndlessJourney(point->ID(), partners);
 }
 
 void SilentHeavenExploreWindow::OnClickBtnLB() {
@@ -205,7 +206,7 @@ void SilentHeavenExploreWindow::OnClickBtnLB() {
 
 void SilentHeavenExploreWindow::OnClickTest() {
     GameUtils::PlaySound("click");
-    if (eState == ExploreState::exploring) SilentManager::ReqSendEndlessJourney(point->ID(), {}, false);
+    if (eState == ExploreState::exploring) SilentManager::EndHeavenExploration(point->ID(), {}, false);
 }
 
 void SilentHeavenExploreWindow::OnClickClose() {

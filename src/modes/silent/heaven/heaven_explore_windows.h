@@ -61,6 +61,7 @@ public:
     UI(Grid, grid)
     UI(Label, labTimeOver)  // how long it takes, or what is left of that
     UI_LIST(ExploreSelectUI, mExploreSelectUIList, {8})
+    UI(Node, trStartBtn)  // until the heroes have set out
     UI(Label, labStartBtn)
     UI(Label, labBtnLB)
     UI(BetterScrollView, mScroll, ui::cell<HeavenExplorePartnerUI>())

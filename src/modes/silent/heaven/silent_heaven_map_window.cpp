@@ -129,7 +129,10 @@ void SilentHeavenMapWindow::OnEndlessMoved(const NFMsg::MsgEndlessJourneyGird& m
     if (point.state <= HeavenState::untouched) {
         forget(point.ID());
         ChooseFirstExploration();
-        if (point.IsExplored() && point.state < 0) ShowPrize(Prizes{.rewards = {point.data->reward}});
+        if (point.IsExplored() && point.Done())
+            ShowPrize(Prizes{.rewards = {point.data->reward}});
+        else
+            GameNotice::SetStopItemNotice(false);
     } else if (point.Dispatched()) {
         if (const auto listed = std::ranges::find(exploringPoints, point.ID(), &SilentHeavenWayPoint::ID);
             listed != exploringPoints.end())
@@ -232,7 +235,7 @@ void SilentHeavenMapWindow::OnClickAdoptAllExplores() {
 void SilentHeavenMapWindow::OnClickFinishExplore() {
     GameUtils::PlaySound("click");
     if (const SilentHeavenWayPoint* point = curExplorePoint())
-        SilentManager::ReqSendEndlessJourney(point->ID(), {}, point->SecondsLeft() >= 0);
+        SilentManager::EndHeavenExploration(point->ID(), {}, point->SecondsLeft() >= 0);
 }
 
 }  // namespace game

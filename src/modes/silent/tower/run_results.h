@@ -24,6 +24,7 @@ public:
     void OnSetWndParamList(const WndParam& param) override { msg = param.as<Param>(); }
     WndParam OnGetWndParamList() const override { return msg; }
     void OnOpenWindow() override;
+    void OnCloseWindow() override;
     void OnClickClose() override;
 
 private:

@@ -17,6 +17,7 @@
 #include "schema/tables/silent_rows.wire.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
+#include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -56,6 +57,10 @@ void SilentEventWindow::OnOpenWindow() {
     else
         ShowChoices(0, 0, 0);
     ShowBtn();
+}
+
+void SilentEventWindow::OnCloseWindow() {
+    if (!UIManager::Instance()->IsOpen<SilentCombatEndWindow>()) GameNotice::SetStopItemNotice(false);
 }
 
 // ---- what the cell offers
@@ -124,6 +129,7 @@ void SilentEventWindow::OnClickChooseFirst() {
         const ItemInfoPtr item = ItemInfo::NewItemInfo(cost->first, 1);
         return GameNotice::ShowNotcie(needMore, item ? item->Name() : "");
     }
+    GameNotice::SetStopItemNotice(true);  // the window shows them itself
     SilentManager::Instance->SilentEvent(mMapInfo.ID, SilentManager::Choice::first);
 }
 
@@ -140,9 +146,9 @@ void SilentEventWindow::OnEvent(const SilentMapInfo& cell, const NFMsg::SilentEv
     if (cell.ID != mMapInfo.ID) return Close();
     mTrCannel->setActive(false);
     if (cell.IsGuard()) {
-        Close();
         GameUtils::PlaySound("ui_mercenary_win");
         UIManager::Instance()->OpenWindowByParam<SilentCombatEndWindow>({.win = true, .reward = ack.reward});
+        Close();
     } else if (cell.Type != SilentMapType::Event || ack.choice == int(SilentManager::Choice::second)) {
         Close();
     } else if (mSkillInfo) {

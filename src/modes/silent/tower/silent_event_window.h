@@ -39,6 +39,7 @@ public:
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
+    void OnCloseWindow() override;
 
 private:
     enum class EventStage { Choose = 0, Finish = 1 };
