@@ -4,6 +4,7 @@
 #include "kit/currency/currency_window.h"
 #include "modes/fate_battle/fate_battle_manager.h"
 #include "player/team_manager.h"
+#include "ui/motion/slide.h"
 #include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -46,6 +47,7 @@ void FateBattleWindow::OnRefreshPage() {
                              ? GetLanguage(fateShopText)
                              : GetLanguage(fateRankingText, fate.GetCopyName(fate.copyID)));
     trTip->setActive(page == FateBattlePageType::FateBattlePrepare);
+    PlaceX(trTip, float(labPageName->width() + 129));
     RefreshDot();
 }
 

@@ -1,5 +1,6 @@
 #include "modes/fungame/fungame_info.h"
 
+#include "content/joined_words.h"
 #include "content/loader_manager.h"
 #include "core/logging.h"
 #include "engine/base/log.h"
@@ -78,6 +79,10 @@ int PubRefreshPrice(int paidRefreshesLeft) {
     if (terms.pubBuyList.empty()) return 0;
     const int made = std::clamp(terms.pubBuyCount - paidRefreshesLeft, 0, int(terms.pubBuyList.size()) - 1);
     return terms.pubBuyList[std::size_t(made)];
+}
+
+std::string WithCountLeft(const std::string& caption, int left, int ofADay) {
+    return GameUtils::JoinWords(caption, engine::join("(", std::max(0, left), "/", ofADay, ")"));
 }
 
 }  // namespace game

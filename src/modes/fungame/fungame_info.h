@@ -37,5 +37,6 @@ std::string FunGameTierIcon(int points);
 bool IsInTier(const FunCompetitionRankData& tier, int points);
 
 int PubRefreshPrice(int paidRefreshesLeft);
+std::string WithCountLeft(const std::string& caption, int left, int ofADay);  // "Tavern (2/3)"
 
 }  // namespace game

@@ -68,7 +68,7 @@ void FunGameManager::OnFunGameAck(const NFMsg::FunGameAck& ack) {
     readStanding(ack);
     ShopCount = ack.shop_count;
     ShopMoneyCount = ack.shop_money_count;
-    TrainCount = ack.train_count;
+    setTrainCount(ack.train_count);
     mListParnter.clear();
     for (const NFMsg::MsgFunGameInfo& one : ack.partner_list) addPartner(one.config, one.idx);
     mListSkill.clear();
@@ -83,7 +83,6 @@ void FunGameManager::OnFunGameAck(const NFMsg::FunGameAck& ack) {
     setDot(CityEventType::FunGameCombat, TodayChallengeCount >= 1 && ChallengesAreOpen());
     checkDefenceDot();
     setDot(CityEventType::FunGameShop, ShopCount > 0);
-    setDot(CityEventType::FunGameSkill, TrainCount > 0);
     actionFunGameQuery();
 }
 
@@ -169,17 +168,21 @@ void FunGameManager::FunGameUseSkill(int config, bool use, int index) {
     Send(NFMsg::FunGameUseReq{.config = config, .isused = use, .idx = index});
 }
 
+void FunGameManager::setTrainCount(int left) {
+    TrainCount = left;
+    setDot(CityEventType::FunGameSkill, left > 0);
+}
+
 void FunGameManager::OnFunGameTrainQueryAck(const NFMsg::FunGameTrainQueryAck& ack) {
     mListTrain = ack.skill;
-    TrainCount = ack.train_count;
-    setDot(CityEventType::FunGameSkill, TrainCount > 0);
+    setTrainCount(ack.train_count);
     actionTrainUpdate(0);
 }
 
 void FunGameManager::OnFunGameTrainSelectAck(const NFMsg::FunGameTrainSelectAck& ack) {
     mListTrain.clear();
     mListSkill.push_back(std::make_shared<FunGameInfo>(ack.skill, FunGameInfoType::Skill, ack.idx));
-    TrainCount = ack.train_count;
+    setTrainCount(ack.train_count);
     actionTrainUpdate(ack.skill);
 }
 

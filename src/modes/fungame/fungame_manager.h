@@ -86,6 +86,7 @@ private:
     void OnFunGameAddChallengeCountAck(const NFMsg::FunGameAddChallengeCountAck& ack);
     void OnFunGameCombatEndAck(const NFMsg::FunGameCombatEndAck& ack);
     void setDot(CityEventType dot, bool reason) const;
+    void setTrainCount(int left);
     void checkDefenceDot() const;
 
     std::vector<FunGameInfoPtr> mListParnter, mListSkill;

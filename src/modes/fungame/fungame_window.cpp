@@ -6,6 +6,7 @@
 #include "modes/fungame/fungame_manager.h"
 #include "player/team_manager.h"
 #include "social/ranks/rank_manager.h"
+#include "ui/motion/slide.h"
 #include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -68,6 +69,7 @@ void FunGameWindow::OnRefreshPage() {
     mGridTabs->layout();
     mLabName->setText(isOnFirstTab() ? LanguageManager::GetLanguage(arenaText)
                                      : JoinTitle(arenaText, suffixes[mNowPage]));
+    PlaceX(mTrTip, float(mLabName->width() + 129));
 }
 
 void FunGameWindow::OnClickTip() {

@@ -19,6 +19,7 @@ class FunGameWindow : public MyPageWindow<FunGamePageType> {
 public:
     DECLARE_VIEW(FunGameWindow)
     UI(Label, mLabName)
+    UI(Node, mTrTip)
     UI(Grid, mGridTabs)
     UI_ON(OnClickTip)
     UI_ON(OnClickClose)

@@ -2,6 +2,7 @@
 #include "core/game_time.h"
 #include "model/hero/partner_info.h"
 #include "model/skill/skill_info.h"
+#include "modes/fungame/fights/fungame_array_window.h"
 #include "modes/fungame/fungame_manager.h"
 #include "modes/fungame/fungame_window.h"
 #include "modes/fungame/pages/fungame_combat_page.h"
@@ -60,6 +61,28 @@ TEST_F(FunGame, OfASkillDraftedTwiceOnlyTheNamedOneIsSwitched) {
     const std::vector<FunGameInfoPtr> skills = arena.GetSkillList();
     EXPECT_EQ(skills.at(0)->Index, 2);
     EXPECT_TRUE(skills[0]->use && !skills.at(1)->use);
+}
+
+TEST_F(FunGame, TheDotOfTheTrainingGoesWithTheLastOne) {
+    onTheServer.train_count = 1;
+    enter();
+    EXPECT_TRUE(dot(CityEventType::FunGameSkill));
+    receive(NFMsg::FunGameTrainSelectAck{.skill = 101, .train_count = 0, .idx = 1});
+    EXPECT_FALSE(dot(CityEventType::FunGameSkill));
+}
+
+TEST_F(FunGame, NobodyElseGetsIntoAFullDefence) {
+    onTheServer.partner_list = {{.config = 1001}, {.config = 1002}, {.config = 1003}, {.config = 1011}};
+    onTheServer.defense = {{2, 1001}, {3, 1002}, {4, 1003}};
+    enter();
+    tap("FunGameCombatPage/defence");
+    auto& array = window<FunGameArrayWindow>();
+    array.OnFormationFunc(1011, 2);
+    UNTIL(seesNotice(3015));
+    EXPECT_EQ(array.teams.HeroAt(1, 2), 1001);
+    array.OnFormationFunc(1001, 3);
+    EXPECT_EQ(array.teams.HeroAt(1, 3), 1001);
+    EXPECT_EQ(array.teams.HeroAt(1, 2), 1002);
 }
 
 TEST_F(FunGame, TheStateIsAskedForOnceInFiveSeconds) {

@@ -79,8 +79,8 @@ void FunGameChallengWindow::OnChallengeUpdate() {
     constexpr int refreshText = 86, challengesLeftText = 410783;
     FunGameManager& arena = *FunGameManager::Instance;
     const int refreshes = FunCompetitionParamData::Instance.rematchCount;
-    mLabRefresh->setText(engine::join(LanguageManager::GetLanguage(refreshText), "(",
-                                      std::max(0, refreshes - arena.ChallengeRefreshCount), "/", refreshes, ")"));
+    mLabRefresh->setText(
+        WithCountLeft(LanguageManager::GetLanguage(refreshText), refreshes - arena.ChallengeRefreshCount, refreshes));
     mLabChallengeCount->setText(
         engine::join(LanguageManager::GetLanguage(challengesLeftText), arena.TodayChallengeCount));
     std::vector<FunGamePlayer>& opponents = arena.mListChallengePlayer;

@@ -21,10 +21,6 @@ std::vector<FunGameInfoPtr> withEmptyPlaces(std::vector<FunGameInfoPtr> entries,
     return entries;
 }
 
-std::string withCountLeft(const std::string& caption, int left, int ofADay) {
-    return engine::join(caption, "(", std::max(0, left), "/", ofADay, ")");
-}
-
 }  // namespace
 
 DEFINE_VIEW(FunGameCombatPage)
@@ -90,7 +86,7 @@ void FunGameCombatPage::RefreshPartner() {
     std::vector<PartnerPtr> defenders;
     for (const FunGameInfoPtr& one : all)
         if (arena.IsUsed(*one)) defenders.push_back(one->mPartner);
-    mLabShopCount->setText(withCountLeft(LanguageManager::GetLanguage(tavernText), arena.ShopCount,
+    mLabShopCount->setText(WithCountLeft(LanguageManager::GetLanguage(tavernText), arena.ShopCount,
                                          FunCompetitionParamData::Instance.pubFreeCount));
     mLabPartnerCount->setText(LanguageManager::GetLanguage(heroesText, defenders.size(), all.size()));
     mScrollPartner->ShowList(withEmptyPlaces(all, 2, 6));
@@ -101,7 +97,7 @@ void FunGameCombatPage::RefreshSkill(bool fromStart) {
     constexpr int trainingText = 10021, skillsText = 410782;
     const FunGameManager& arena = *FunGameManager::Instance;
     const std::vector<FunGameInfoPtr> all = arena.GetSkillList();
-    mLabTrainCount->setText(withCountLeft(LanguageManager::GetLanguage(trainingText, ""), arena.TrainCount,
+    mLabTrainCount->setText(WithCountLeft(LanguageManager::GetLanguage(trainingText, ""), arena.TrainCount,
                                           FunCompetitionParamData::Instance.skillFreeCount));
     mLabSkillCount->setText(
         LanguageManager::GetLanguage(skillsText, std::ranges::count_if(all, &FunGameInfo::use), all.size()));
