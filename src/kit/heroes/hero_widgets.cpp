@@ -2,6 +2,7 @@
 
 #include "content/hero_lookups.h"
 #include "engine/base/log.h"
+#include "engine/ui/scroll.h"
 #include "model/hero/partner_info.h"
 #include "model/hero/stat_texts.h"
 #include "schema/tables/hero_rows.wire.h"
@@ -29,6 +30,8 @@ void ShowCareerRaces(Sprites icons, Labels names, const ModelInfo& hero) {
         names[i]->object().setActive(shown);
         if (shown) names[i]->setText(GetCareerRaceName(all[i]));
     }
+    const Node* row = icons.empty() ? nullptr : icons[0]->object().parent();
+    if (auto* grid = row ? row->get<engine::ui::Grid>() : nullptr) grid->layout();
 }
 
 }  // namespace game::GameUtils

@@ -20,7 +20,7 @@ void ShowBasicStats(Labels labels, const PartnerInfo& hero, AttributeView more =
 
 std::string GetStatValue(PropertyType kind, int value);  // in shown units: "12%"
 
-// Icons and names of its career and races. Slots that are left over are hidden.
+// Icons and names of its career and races. Slots that are left over are hidden; a grid around the icons closes up.
 void ShowCareerRaces(Sprites icons, Labels names, const ModelInfo& hero);
 
 }  // namespace game::GameUtils
