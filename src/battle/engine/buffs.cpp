@@ -75,6 +75,7 @@ void KorBuffUser::hold(KorBuffImpact* buff) {
     ids.add(buff->BuffID());
     ++runningLike(buff);
     feltTypes.add(buff->buffType());
+    noteCondition();
 }
 
 void KorBuffUser::drop(KorBuffImpact* buff) {
@@ -96,6 +97,7 @@ void KorBuffUser::forgetBuffs() {
 void KorBuffUser::noteFeltTypes() {
     feltTypes = buffImps.heldTypes();
     feltTypes.add(endingTypes);
+    noteCondition();
 }
 
 // ---- Taking off
@@ -154,13 +156,13 @@ KorBuffUser::Action::Action(KorBuffUser& u) : user(u), inside(u.mbActionPerActio
             u.actionBuffImps.add(b);
             u.endingTypes.add(b->buffType());
         }
-    u.noteFeltTypes();
+    if (!u.actionBuffImps.empty() || !outer.empty()) u.noteFeltTypes(), u.stats.change();
 }
 
 KorBuffUser::Action::~Action() {
     user.mbActionPerAction = inside;
     user.endingTypes = outerTypes;
-    user.noteFeltTypes();
+    if (!user.actionBuffImps.empty() || !outer.empty()) user.noteFeltTypes(), user.stats.change();
     if (inside)
         user.actionBuffImps = std::move(outer);
     else

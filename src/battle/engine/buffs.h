@@ -6,8 +6,9 @@ namespace Korvane {
 
 class KorBuffUser {
 public:
-    explicit KorBuffUser(Arena& a) : buffImps(a), actionBuffImps(a), needRevertbuffImps(a), ids(a) {}
+    explicit KorBuffUser(Arena& a) : buffImps(a, stats), actionBuffImps(a), needRevertbuffImps(a), ids(a) {}
 
+    StatSums stats;
     ImpactList<KorBuffImpact, BuffType, buffTypeCount> buffImps;
     // Buffs in their last action: gone from the list, but felt until the action ends.
     List<KorBuffImpact*> actionBuffImps;
@@ -68,7 +69,8 @@ public:
     virtual bool CanAddBuff(BuffGate&) { return true; }
 
 protected:
-    void forgetBuffs();  // nobody is told
+    void forgetBuffs();              // nobody is told
+    virtual void noteCondition() {}  // other buffs are felt now
     // Whether rounds of any held buff run at this kind of step.
     bool runsOut(BuffRoundType type) const { return running[static_cast<size_t>(type) % running.size()] != 0; }
 
@@ -83,7 +85,7 @@ private:
     void noteFeltTypes();
     int32_t& runningLike(const KorBuffImpact* buff);
 
-    List<int32_t> ids;                // of the held buffs, in their order
+    List<int32_t> ids;                 // of the held buffs, in their order
     std::array<int32_t, 8> running{};  // how many of them there are of each round type
     bool mbActionPerAction = false;
     Flags<BuffType, buffTypeCount> endingTypes;  // of actionBuffImps, while it acts

@@ -11,8 +11,6 @@ using enum KorMapGirdType;
 constexpr int32_t poisonBuff = 2;
 constexpr int32_t fireStats = 1821, oilStats = 1829, eyeStats = 1801;  // stat sets of the design tables
 
-void set(AttributeProtectSet& to, const AttributeProtectSet* from) { to = from ? *from : AttributeProtectSet{}; }
-
 bool isEnemy(const KorSoldier* creater, const KorSoldier* s) { return IsCamp(s, creater, SoldierCamp::enemy); }
 
 // Terrains that a sealed cell refuses.
@@ -71,23 +69,32 @@ void KorMapGird::OnGridChange(KorMapGirdType oldType, KorSoldier* oldCreater, Ko
             if (oldType == eye) soldier->RefreshAttackRange(info);
             break;
         case fire:
-            set(propertySet, winCombat.host.GetPropertySet(fireStats));
+            takeStats(fireStats);
             if (bombGridCreater && soldier) MaiFuBombBoom(bombGridCreater, soldier, info, false, true);
             break;
         case chongdong: SetParam(countParam, GetParam(rangeParam)); break;
-        case oil: set(propertySet, winCombat.host.GetPropertySet(oilStats)); break;
+        case oil: takeStats(oilStats); break;
         case eye:
             if (gridCreater)
                 if (KorBuffImpact* puppets = gridCreater->side()->GetBuffImpact(BuffType::KuiLei))
                     SetParam(buffParam, puppets->cfg(buffParam));
             EyeAddBuff(soldier, info, true);
-            set(propertySet, winCombat.host.GetPropertySet(eyeStats));
+            takeStats(eyeStats);
             if (soldier) soldier->RefreshAttackRange(info);
             break;
         case duye:
         case miwu:
         case ice: break;
     }
+}
+
+void KorMapGird::takeStats(int32_t statSet) {
+    const AttributeProtectSet* stats = winCombat.host.GetPropertySet(statSet);
+    propertySet = stats ? *stats : AttributeProtectSet{};
+    for (const KorTeam* t : winCombat.teamList)
+        for (const Soldiers* list : {&t->soldiers, &t->utilsSoldiers})
+            for (KorSoldier* s : *list)
+                if (s->cell() == this) s->stats.change();
 }
 
 void KorMapGird::takeFog(KorBaseInfo& info) {

@@ -23,14 +23,14 @@ public:
     KorMapGird(Arena& a, KorCombat& c, int32_t pos);
 
     int32_t mapPos;
-    AttributeProtectSet propertySet;  // what the terrain gives or takes
-    ParamSet paramSet;
     KorMapGirdType gridType{};
     KorMapBombGirdType bombGridType{};
+    KorSoldier* soldier = nullptr;  // changed by the battle only
+    List<KorMapGirdEx*> mListJIanshen;
+    AttributeProtectSet propertySet;  // what the terrain gives or takes
+    ParamSet paramSet;
     KorSoldier* gridCreater = nullptr;
     KorSoldier* bombGridCreater = nullptr;
-    List<KorMapGirdEx*> mListJIanshen;
-    KorSoldier* soldier = nullptr;  // changed by the battle only
     bool ProhibitCountDown = false;
     KorMapGirdType ProhibitCountDownType{};
 
@@ -41,6 +41,10 @@ public:
     int32_t GetParam(ParamType p) const { return paramSet.GetAttributeValue(p); }
     void SetParam(ParamType p, int32_t value) { paramSet.SetAttributeValue(p, value); }
     int32_t GetFlag() const;
+    // No terrain, bomb or array: rounds pass it by.
+    bool isBare() const {
+        return gridType == KorMapGirdType::none && bombGridType == KorMapBombGirdType::none && mListJIanshen.empty();
+    }
 
     // ---- Terrain (cell.cpp)
 
@@ -74,6 +78,7 @@ public:
 
 private:
     void OnGridChange(KorMapGirdType oldType, KorSoldier* oldCreater, KorBaseInfo& info);
+    void takeStats(int32_t statSet);  // for those who stand on it
     void takeFog(KorBaseInfo& info);
     void bombRound(KorBaseInfo& info);
     Cells burnOil(KorSoldier* creater, int32_t range, KorBaseInfo& info);

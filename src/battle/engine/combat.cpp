@@ -103,7 +103,7 @@ KorSoldier* KorCombat::FindSoldier(int64_t id) const {
 
 const AttributeProtectSet* KorCombat::GetActorProperty(int64_t soldierID) const {
     const KorSoldier* s = FindSoldier(soldierID);
-    return s ? &s->propertySet : nullptr;
+    return s ? &static_cast<const AttributeProtectSet&>(s->propertySet) : nullptr;
 }
 
 void KorCombat::QuerySoldierInfo(int64_t teamID, int64_t soldierID) {

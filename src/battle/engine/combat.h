@@ -183,7 +183,8 @@ public:
         if (camp == SoldierCamp::all) return filled[2];
         return filled[(side == teamList[0]) != (camp == SoldierCamp::team)];
     }
-    KorSoldier* fighterAt(int32_t row, int32_t col) const { return onCells[row * mapColCount + col]; }
+    KorSoldier* fighterAt(int32_t row, int32_t col) const { return fightersOf(row)[col]; }
+    KorSoldier* const* fightersOf(int32_t row) const { return &onCells[row * mapColCount]; }  // by column
     KorMapGird* GetKorMapGird(int32_t row, int32_t col) const {
         bool inside = row >= 0 && row < mapRowCount && col >= 0 && col < mapColCount;
         return inside ? cells[row * mapColCount + col] : nullptr;
@@ -290,6 +291,7 @@ public:
     Soldiers GetSoldiersByLineOnSelf(KorSoldier* attacker, int32_t row, int32_t col, int32_t dir, SoldierCamp camp,
                                      int32_t range, bool findTargetWhenNoSoldier = false);
     Soldiers GetSoldierByDir(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp, int32_t dir = -1);
+    int32_t CountSoldiersByDir(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp, int32_t dir = -1);
     Soldiers GetFrontSoldiers(const KorSoldier* attacker, int32_t row, int32_t col, int32_t dir, SoldierCamp camp);
     int32_t GetMostSoldiersDirection(const KorSoldier* s, SoldierCamp camp);
     SoldierDirection GetDirection(const KorSoldier* s, int32_t targetPos);

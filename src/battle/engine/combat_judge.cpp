@@ -38,29 +38,31 @@ void KorCombat::judgeLimit() {
 }
 
 void KorCombat::judgeLiving() {
+    // The dead leave the grid here.
+    bool fallen = false;
+    eachSoldier(*this, [&](const KorSoldier* s) { fallen |= s->hp <= 0; });
+    if (fallen)
+        eachPlace(*this, Area(*this), teamList[0], SoldierCamp::all, [this](int32_t row, int32_t col) {
+            if (fighterAt(row, col)->IsDie()) stand(GetKorMapGird(row, col), nullptr);
+        });
+
     auto counts = [this](const KorSoldier* s) {
         return s->soldierType != SoldierType::mob || winType != CombatWinType::killboss ||
                s->HasSoldierFlag(KorSoldierFlag::boss);
     };
-    const KorTeam* alive = nullptr;
-    bool both = false;
-    auto found = [&](const KorTeam* t) {
-        both |= alive && alive != t;
-        alive = t;
+    auto lives = [&](const KorTeam* t) {
+        if (std::any_of(t->utilsSoldiers.begin(), t->utilsSoldiers.end(), counts)) return true;
+        for (int32_t row = 0; row < mapRowCount; ++row)
+            for (uint32_t on = rowsOf(t, SoldierCamp::team)[row]; on; on &= on - 1) {
+                const KorSoldier* s = fighterAt(row, std::countr_zero(on));
+                if (counts(s) && !s->HasBuff(BuffType::WangQu) && !s->IsObstacle()) return true;
+            }
+        return false;
     };
-    eachPlace(*this, Area(*this), teamList[0], SoldierCamp::all, [&](int32_t row, int32_t col) {
-        KorSoldier* s = fighterAt(row, col);
-        if (s->IsDie())
-            stand(GetKorMapGird(row, col), nullptr);  // the dead leave the grid here
-        else if (!both && counts(s) && !s->HasBuff(BuffType::WangQu) && !s->IsObstacle())
-            found(s->side());
-    });
-    for (const KorTeam* t : teamList)
-        for (const KorSoldier* s : t->utilsSoldiers)
-            if (counts(s)) found(t);
-    if (both) return;
+    bool first = lives(teamList[0]), second = lives(teamList[1]);
+    if (first && second) return;
     winResult = KorResult::alldie;
-    winTeamID = alive ? alive->teamID : teamList[0]->teamID;
+    winTeamID = teamList[second]->teamID;
 }
 
 void KorCombat::GiveUp(int64_t teamID) {

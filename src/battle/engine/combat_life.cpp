@@ -112,8 +112,9 @@ bool KorCombat::bringIn(KorSoldier* summoner, KorSoldier* s, int32_t pos, int32_
     s->SetMapPos(pos);
     s->hp = s->fullHp();  // before its stats are scaled: what it has while it comes in
     join(s, summoner, pos);
-    for (AttributeProtectSet* set : {&s->propertySet, &s->protectPropertySet})
-        set->change([=](PropertyType, int32_t v) { return percent(v, propertyRate); });
+    auto scaled = [=](PropertyType, int32_t v) { return percent(v, propertyRate); };
+    s->propertySet.change(scaled);
+    s->protectPropertySet.change(scaled);
     return true;
 }
 

@@ -44,13 +44,18 @@ static void sortByTurn(const List<KorTeam*>& sides, Soldiers& soldiers, List<Pla
 void KorCombat::StartRound() {
     Rounds rounds(records);
     auto undecided = [this] { return winResult == KorResult::none; };
-    // One step with its record; what it told counts for the result.
+    // One step with its record; what it told counts for the result. A record that stayed empty serves the next step.
+    KorRoundInfo* next = nullptr;
     auto step = [&](KorSoldier* rounder, KorRoundInfoType type, auto&& what) {
         ArenaScope scope(scratch);
-        KorRoundInfo& info = newRound(rounder, type);
-        what(info);
-        if (info.IsEmpty()) return;
-        rounds.add(&info);
+        KorRoundInfo* info = std::exchange(next, nullptr);
+        if (info)
+            info->rounder = rounder, info->infoType = type;
+        else
+            info = &newRound(rounder, type);
+        what(*info);
+        if (info->IsEmpty()) return void(next = info);
+        rounds.add(info);
         JudgeCombatResult(false);
     };
     auto each = [&](const Soldiers& soldiers, KorRoundInfoType type, auto&& what) {
@@ -77,10 +82,11 @@ void KorCombat::StartRound() {
     sortByTurn(teamList, soldiers, found<PlaceInRound>(), false);
 
     for (KorMapGird* cell : cells)
-        step(nullptr, enterRound, [&](KorRoundInfo& info) {
-            cell->EnterRound(info);
-            cell->RoundChange(info);
-        });
+        if (!cell->isBare())
+            step(nullptr, enterRound, [&](KorRoundInfo& info) {
+                cell->EnterRound(info);
+                cell->RoundChange(info);
+            });
     each(soldiers, enterRound, [](KorSoldier* s, KorRoundInfo& info) { s->BeforeEnterRound(info); });
     for (KorTeam* t : teamList)
         if (undecided())
@@ -112,7 +118,8 @@ void KorCombat::StartRound() {
     }
     step(nullptr, exitRound, [&](KorRoundInfo& info) { raise<&KorImpact::actionOnExitRound>(info); });
     step(nullptr, exitRound, [&](KorRoundInfo& info) {
-        for (KorMapGird* cell : cells) cell->AfterRound(info);
+        for (KorMapGird* cell : cells)
+            if (!cell->isBare()) cell->AfterRound(info);
     });
     each(soldiers, exitRound, [](KorSoldier* s, KorRoundInfo& info) {
         s->ExitRound(info);

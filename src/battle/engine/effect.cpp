@@ -135,18 +135,18 @@ void KorAbilityImpact::fired() { battle->tellHost(&KorListener::actionAbilityTri
 
 // ---- Buffs
 
-int32_t KorBuffImpact::GetConfigParam(ParamType p) const {
-    int32_t own = buffData->paramSet.GetAttributeValue(p);
-    if (!mCreater || mCreater->exbuffs.empty()) return own;
-    return wrapAdd(own, mCreater->GetBuffExConfigParam(BuffID(), p));
+int32_t KorBuffImpact::GetConfigParam(ParamType p) const { return cfg(p); }
+
+int32_t KorBuffImpact::withMore(int32_t own, ParamType p) const {
+    return mCreater->exbuffs.empty() ? own : wrapAdd(own, mCreater->GetBuffExConfigParam(BuffID(), p));
 }
 
-AttributeProtectSet KorBuffImpact::GetConfigPropertySet() const {
-    AttributeProtectSet all;
-    if (int32_t set = cfg(propertyParam); set > 0)
-        if (const AttributeProtectSet* own = battle->host.GetPropertySet(set)) all = *own;
-    if (mCreater && !mCreater->exbuffs.empty())
-        all.AddAttributeProtectSet(mCreater->GetBuffExConfigPropertySet(BuffID()));
+const AttributeProtectSet* KorBuffImpact::GetConfigPropertySet() const {
+    int32_t set = cfg(propertyParam);
+    const AttributeProtectSet* own = set > 0 ? battle->host.GetPropertySet(set) : nullptr;
+    if (!mCreater || !mCreater->GetExBuffData(BuffID(), false)) return own;
+    auto* all = battle->memory().make<AttributeProtectSet>(mCreater->GetBuffExConfigPropertySet(BuffID()));
+    if (own) all->AddAttributeProtectSet(*own);
     return all;
 }
 

@@ -9,13 +9,55 @@ namespace Korvane {
 
 struct ImpactClass;
 
-// What the effects of one holder give it, added up anew after one of them changed.
+// A holder's stats with all that its effects give it, added up anew after one of them changed.
 struct StatSums {
     PropertyTypes asked = PropertyTypes::all();  // the sums don't tell: worked out by an effect, or changed
     bool stale = true;
     AttributeProtectSet sums;
+    std::array<int32_t, 5> scaled{};  // the stats that have a rate, with it: see KorSoldier::scaledAt
 
-    void change() { asked = PropertyTypes::all(), stale = true; }
+    void change() {
+        if (std::exchange(stale, true)) return;
+        asked = PropertyTypes::all();
+        for (StatSums* s = followers; s; s = s->next) s->change();
+    }
+    void follow(StatSums& side) { next = std::exchange(side.followers, this); }  // the side's stats are part of these
+
+private:
+    StatSums *followers = nullptr, *next = nullptr;
+};
+
+// The own stats of a fighter or side. Each change is noted, so a value can't be changed through a reference.
+class OwnStats {
+public:
+    explicit OwnStats(StatSums& s) : sums(s) {}
+    OwnStats& operator=(const OwnStats& other) { return *this = other.values; }
+    OwnStats& operator=(const AttributeProtectSet& other) { return write() = other, *this; }
+    operator const AttributeProtectSet&() const { return values; }
+
+    int32_t GetAttributeValue(PropertyType type) const { return values.GetAttributeValue(type); }
+    void SetAttributeValue(PropertyType type, int32_t value) { write().SetAttributeValue(type, value); }
+    void AddAttributeValue(PropertyType type, int32_t amount) { write().AddAttributeValue(type, amount); }
+    void AddAttributeProtectSet(const AttributeProtectSet& other) { write().AddAttributeProtectSet(other); }
+    template <class F> void change(F f) { write().change(f); }
+
+    class Value {
+    public:
+        Value(OwnStats& s, PropertyType t) : set(s), type(t) {}
+        operator int32_t() const { return set.GetAttributeValue(type); }
+        void operator=(int32_t value) { set.SetAttributeValue(type, value); }
+
+    private:
+        OwnStats& set;
+        PropertyType type;
+    };
+    Value operator[](PropertyType type) { return {*this, type}; }
+
+private:
+    AttributeProtectSet& write() { return sums.change(), values; }
+
+    StatSums& sums;
+    AttributeProtectSet values;
 };
 
 // The stats an effect lends its holder. Few effects have any, so the values are made on first use.
@@ -87,6 +129,7 @@ public:
 
     void InitSoldier(KorSoldier* holder, KorTeam* holdingSide);
     int32_t stat(KorSoldier* s, PropertyType type, SoldierPropertyType part);  // worked out or from its set
+    PropertyTypes given() const;                                               // the stats that it has or works out
 
     // ---- What effects are written with
 
@@ -303,6 +346,7 @@ protected:
 class KorAbilityImpact : public KorImpact {
 public:
     const KorAbilityData* abilityData = nullptr;
+    static constexpr bool likeBuff = false;  // true: its stats count as a buff's, not as the fighter's own
 
     AbilityType abilityType() const { return abilityData->abilityType; }
     int32_t GetConfigParam(ParamType p) const final { return abilityData->paramSet.GetAttributeValue(p); }
@@ -331,7 +375,8 @@ class KorBuffImpact : public KorImpact {
 public:
     const KorBuffData* buffData = nullptr;
     KorSoldier* mCreater = nullptr;
-    bool isTeamBuff = false;  // given to a fighter on behalf of its side
+    bool isTeamBuff = false;                  // given to a fighter on behalf of its side
+    static constexpr bool forCareer = false;  // true: on a side, its stats are for the career that intParam names
 
     int32_t BuffID() const { return buffData->configID; }
     BuffType buffType() const { return buffData->buffType; }
@@ -343,17 +388,23 @@ public:
     int32_t MaxRound();                                             // 0 or less: for ever
     int32_t Overlying() const { return GetParam(overlyingParam); }  // stacks
     void SetOverlying(int32_t stacks);
-    int32_t MaxOverlying() const { return GetConfigParam(overlyingParam); }
+    int32_t MaxOverlying() const { return cfg(overlyingParam); }
 
     // With what the creator adds to its buffs of this id.
     int32_t GetConfigParam(ParamType p) const final;
-    int32_t cfg(ParamType p) const { return GetConfigParam(p); }
-    AttributeProtectSet GetConfigPropertySet() const;
+    int32_t cfg(ParamType p) const {
+        int32_t own = buffData->paramSet.GetAttributeValue(p);
+        return mCreater ? withMore(own, p) : own;
+    }
+    const AttributeProtectSet* GetConfigPropertySet() const;  // null: none
 
-    virtual CareerRace EffectCareer() { return CareerRace::None; }  // of a side's buff: whose stats it changes
+    CareerRace EffectCareer() const;  // whose stats it changes on a side; None: everybody's
     virtual void OnUpdateOverlying() {}
     virtual void OnBuffRound(KorDamage&, KorBaseInfo&) {}   // a round less
     virtual void OnBuffRemove(KorDamage&, KorBaseInfo&) {}  // the last stack is gone
+
+private:
+    int32_t withMore(int32_t own, ParamType p) const;
 };
 
 // The base of a buff that acts through its holder. A card may put any buff on a side: there it is a plain `Base`.
@@ -407,7 +458,7 @@ public:
     bool IsHuDunSkill() const;  // gives a shield
     bool CanUseSkillSoldier(KorSoldier* user);
     bool mayReachUnable() const;   // some users under a status that forbids cards
-    bool suits(KorSoldier* user);   // the rest of the question
+    bool suits(KorSoldier* user);  // the rest of the question
 
     bool Play(CardUse& use, int64_t skillRealUser);  // false: not in the hand, or it failed
     void BeforeUseSkill(CardUse& use) { OnBeforeUseSkill(use); }
@@ -431,7 +482,8 @@ public:
     virtual int32_t GetSkillRange() { return 0; }
     virtual Soldiers GetDirectSkillTargets(KorSoldier* user);  // the first is whom it would hit
 
-    // The computer's choices. The list holds possible users; without one they are looked for.
+    // The computer's choices: they change nothing, but may draw. The list holds possible users; without one they are
+    // looked for.
     virtual int32_t OnAiChoosePosition(const Soldiers& users);
     virtual std::optional<KorSkillUseParam> OnAiChooseTarget(Soldiers* users);
     virtual std::optional<KorSkillUseParam> OnAiRealSkillUserChooseTarget(Soldiers*) { return {}; }

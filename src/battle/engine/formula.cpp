@@ -21,8 +21,8 @@ struct Formula {
         : attacker(from), target(to), skill(card), info(record), wd(record.make(to, from)) {}
 
     int32_t roll() { return attacker->combat().Random(0, full); }
-    int32_t own(PropertyType type) { return attacker->GetProperty(type); }
-    int32_t its(PropertyType type) { return target->GetProperty(type); }
+    [[gnu::always_inline]] int32_t own(PropertyType type) { return attacker->GetProperty(type); }
+    [[gnu::always_inline]] int32_t its(PropertyType type) { return target->GetProperty(type); }
 
     bool dodged() {
         int32_t dodge = std::min(std::max(0, its(Dodge)), full);

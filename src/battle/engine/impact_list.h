@@ -55,7 +55,7 @@ template <class Effect, class Type, int32_t typeCount> class ImpactList {
     HookSet heard;  // what any of the effects cares for
 
 public:
-    explicit ImpactList(Arena& a) : effects(a) {}
+    ImpactList(Arena& a, StatSums& ofHolder) : effects(a), stats(ofHolder) {}
 
     int32_t size() const { return effects.size(); }
     bool empty() const { return effects.empty(); }
@@ -70,9 +70,22 @@ public:
     }
     template <class TypeOf> void removeAt(int32_t at, TypeOf typeOf) {
         if (givesStats(effects[at])) stats.change();
+        bool many = size() > last;
+        Type type = typeOf(effects[at]);
         effects.removeAt(at);
-        forget();
-        for (int32_t i = 0; i < size(); ++i) note(i, typeOf(effects[i]));
+        if (many) {
+            forget();
+            for (int32_t i = 0; i < size(); ++i) note(i, typeOf(effects[i]));
+            return;
+        }
+        // Who stood behind it has moved up.
+        uint32_t before = (1u << at) - 1;
+        heard.each([&](Hook h) {
+            uint32_t& who = listeners[static_cast<size_t>(h)];
+            who = (who & before) | (who >> 1 & ~before);
+            if (!who) heard.remove(h);
+        });
+        if (std::none_of(begin(), end(), [=](Effect* e) { return typeOf(e) == type; })) types.remove(type);
     }
     void clear() { effects.clear(), forget(), stats.change(); }
     int32_t find(Effect* e) const { return effects.find(e); }  // -1: not held
@@ -93,6 +106,9 @@ public:
         }
         return false;
     }
+    template <auto hook, class Visit> void eachCaring(Visit visit) const {
+        for (int32_t i = 0; (i = listener(HookName<hook>::value, i)) < size(); ++i) visit(effects[i]);
+    }
     template <auto hook, class... Args> void tell(Runaway& guard, Args&&... args) const {
         if (cares<hook>()) tellCaring<hook>(guard, args...);
     }
@@ -108,13 +124,12 @@ public:
         return !walk<hook>([&](Effect* e) { return !(e->*hook)(args...); });
     }
 
-    // The sum of a stat over all effects. Their own sets are added up only after one of them changed.
-    [[gnu::always_inline]] int32_t stat(KorSoldier* s, PropertyType type, SoldierPropertyType part) {
-        if (stats.stale) addUp();
-        return stats.asked.has(type) ? ask(s, type, part) : stats.sums.GetAttributeValue(type);
+    // A stat as each effect gives it now.
+    int32_t stat(KorSoldier* s, PropertyType type, SoldierPropertyType part) const {
+        int32_t total = 0;
+        for (int32_t i = 0; i < size(); ++i) total = wrapAdd(total, effects[i]->stat(s, type, part));
+        return total;
     }
-
-    StatSums stats;
 
 private:
     static constexpr int32_t last = 31;
@@ -128,9 +143,7 @@ private:
         });
     }
 
-    static bool givesStats(const Effect* e) {
-        return !e->propertySet.empty() || !e->impactClass->workedOut.empty();
-    }
+    static bool givesStats(const Effect* e) { return !e->propertySet.empty() || !e->impactClass->workedOut.empty(); }
     static bool cares(const Effect* e, Hook h) { return e->impactClass->hooks.has(h); }
     // The first that cares, from `i` on.
     [[gnu::always_inline]] int32_t listener(Hook h, int32_t i) const {
@@ -153,22 +166,8 @@ private:
         heard.each([&](Hook h) { listeners[static_cast<size_t>(h)] = 0; });
         heard = {}, types = {};
     }
-    [[gnu::noinline]] int32_t ask(KorSoldier* s, PropertyType type, SoldierPropertyType part) const {
-        int32_t total = 0;
-        for (int32_t i = 0; i < size(); ++i) total = wrapAdd(total, effects[i]->stat(s, type, part));
-        return total;
-    }
-    [[gnu::noinline]] void addUp() {  // rare, while stat() is read all the time
-        stats.stale = false;
-        stats.asked = {};
-        stats.sums.Clear();
-        for (const Effect* e : effects) {
-            stats.asked.add(e->impactClass->workedOut);
-            if (const AttributeProtectSet* own = e->propertySet.get()) stats.sums.AddAttributeProtectSet(*own);
-        }
-    }
-
     List<Effect*> effects;
+    StatSums& stats;
     // By hook, which effects care. The last bit speaks for all from there on.
     std::array<uint32_t, static_cast<size_t>(Hook::count)> listeners{};
 };

@@ -18,7 +18,7 @@ template <class Effect> Effect* make(const ImpactClass* c, KorCombat& combat, St
 KorAbilityImpact* Registry::GetAbilityImp(KorSoldier* soldier, const KorAbilityData& data) const {
     const ImpactClass* c = find(abilities, data.abilityType);
     if (!c) return nullptr;
-    auto* e = make<KorAbilityImpact>(c, soldier->combat(), &soldier->abilityImps.stats);
+    auto* e = make<KorAbilityImpact>(c, soldier->combat(), &soldier->stats);
     e->abilityData = &data;
     e->InitSoldier(soldier, nullptr);
     return e;
@@ -30,7 +30,7 @@ KorBuffImpact* Registry::GetBuffImp(KorSoldier* soldier, KorTeam* team, const Ko
     if (!c) return nullptr;
     if (!soldier && c->onSide) c = c->onSide;
     KorBuffUser& holder = soldier ? static_cast<KorBuffUser&>(*soldier) : *team;
-    auto* e = make<KorBuffImpact>(c, holder.combat(), &holder.buffImps.stats);
+    auto* e = make<KorBuffImpact>(c, holder.combat(), &holder.stats);
     e->buffData = &data;
     e->mCreater = creater;
     e->InitSoldier(soldier, team);

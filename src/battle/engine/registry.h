@@ -12,7 +12,10 @@ struct ImpactClass {
     KorImpact* (*make)(Arena&) = nullptr;
     HookSet hooks;
     EventSet events;
-    PropertyTypes workedOut;               // the stats that it answers itself
+    PropertyTypes workedOut;              // the stats that it answers itself
+    bool likeBuff = false;                // an ability's stats that are not the fighter's own
+    bool forCareer = false;               // of a side's buff: its stats are for one career
+    bool plainAim = false;                // of a card: it looks for its users as most cards do
     const ImpactClass* onSide = nullptr;  // what a buff that needs a fighter is on a side
 };
 
@@ -27,9 +30,20 @@ inline void noteCall(const KorImpact* e) {
 #endif
 
 inline int32_t KorImpact::stat(KorSoldier* s, PropertyType type, SoldierPropertyType part) {
+    if (part == SoldierPropertyType::original && impactClass->likeBuff) return 0;
     if (!impactClass->workedOut.has(type)) return propertySet.GetAttributeValue(type);
     noteCall(this);
     return GetProperty(s, type, part);
+}
+
+inline PropertyTypes KorImpact::given() const {
+    PropertyTypes types = impactClass->workedOut;
+    if (const AttributeProtectSet* own = propertySet.get()) types.add(own->keys());
+    return types;
+}
+
+inline CareerRace KorBuffImpact::EffectCareer() const {
+    return impactClass->forCareer ? static_cast<CareerRace>(cfg(intParam)) : CareerRace::None;
 }
 
 template <class T> consteval ImpactClass classOf();
@@ -50,6 +64,13 @@ template <class T> consteval ImpactClass classOf() {
 #undef KORVANE_OVERRIDDEN
     if constexpr (!std::is_same_v<decltype(&T::GetProperty), decltype(&KorImpact::GetProperty)>)
         c.workedOut = T::workedOut;
+    if constexpr (std::is_base_of_v<KorAbilityImpact, T>) c.likeBuff = T::likeBuff;
+    if constexpr (std::is_base_of_v<KorBuffImpact, T>) c.forCareer = T::forCareer;
+    if constexpr (std::is_base_of_v<KorSkillImpact, T>)
+        c.plainAim =
+            std::is_same_v<decltype(&T::IsLegalAISoldier), decltype(&KorSkillImpact::IsLegalAISoldier)> &&
+            std::is_same_v<decltype(&T::FindAttackTarget), decltype(&KorSkillImpact::FindAttackTarget)> &&
+            std::is_same_v<decltype(&T::GetDirectSkillTargets), decltype(&KorSkillImpact::GetDirectSkillTargets)>;
     if constexpr (requires { typename T::OnSide; }) c.onSide = &theClass<typename T::OnSide>;
     return c;
 }

@@ -83,6 +83,7 @@ Soldiers GetBestSoldiersBySP(const Soldiers& list, bool highest);
 KorSoldier* GetSPHighest(const Soldiers& list);
 KorSoldier* GetBestSoldierByEnemyProperty(const Soldiers& list, PropertyType type, bool highest);
 KorSoldier* GetBestSoldierByEnemyBestProperty(const Soldiers& list, PropertyType type, bool highest);
+List<int32_t> CountAttackers(const Soldiers& list);  // who would attack each of them next
 KorSoldier* GetBestSoldierByAttacker(const Soldiers& list);
 KorSoldier* AIGetBestSoldierByAttacker(const Soldiers& list);
 KorSoldier* GetClampMost(const Soldiers& list, int32_t range, SoldierCamp camp);

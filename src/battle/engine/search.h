@@ -49,7 +49,12 @@ template <class Visit> void eachPlace(const KorCombat& c, Area in, const KorTeam
 }
 template <class Visit>
 void eachSoldier(const KorCombat& c, Area in, const KorTeam* side, SoldierCamp camp, Visit visit) {
-    eachPlace(c, in, side, camp, [&](int32_t row, int32_t col) { visit(c.fighterAt(row, col)); });
+    if (in.left > in.right) return;
+    uint32_t columns = (2u << in.right) - (1u << in.left);
+    const KorCombat::Rows& rows = c.rowsOf(side, camp);
+    KorSoldier* const* fighters = c.fightersOf(in.top);
+    for (int32_t row = in.top; row <= in.bottom; ++row, fighters += c.mapColCount)
+        for (uint32_t on = rows[row] & columns; on; on &= on - 1) visit(fighters[std::countr_zero(on)]);
 }
 template <class Visit> void eachSoldier(const KorCombat& c, Visit visit) {
     eachSoldier(c, Area(c), c.teamList[0], SoldierCamp::all, visit);

@@ -79,6 +79,17 @@ Soldiers KorCombat::GetSoldierByDir(const KorSoldier* s, int32_t row, int32_t co
     return list;
 }
 
+int32_t KorCombat::CountSoldiersByDir(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp, int32_t dir) {
+    if (dir < 0) dir = s->dir;
+    if (!GetKorMapGird(row + dirRow[dir], col + dirCol[dir])) return 0;
+    const OfCamp wanted{s->side(), camp, true};
+    int32_t n = 0;
+    eachPlace(*this, Area(*this), s->side(), camp, [&](int32_t r, int32_t c) {
+        n += (r - row) * dirRow[dir] + (c - col) * dirCol[dir] > 0 && wanted.active(fighterAt(r, c));
+    });
+    return n;
+}
+
 Soldiers KorCombat::GetFrontSoldiers(const KorSoldier* attacker, int32_t row, int32_t col, int32_t dir,
                                      SoldierCamp camp) {
     Soldiers list = found<KorSoldier*>();
@@ -95,7 +106,7 @@ Soldiers KorCombat::GetFrontSoldiers(const KorSoldier* attacker, int32_t row, in
 int32_t KorCombat::GetMostSoldiersDirection(const KorSoldier* s, SoldierCamp camp) {
     int32_t most = -1, best = 0;
     for (int32_t d = 0; d < dirCount; ++d) {
-        int32_t n = GetSoldierByDir(s, s->PosRow(), s->PosCol(), camp, d).size();
+        int32_t n = CountSoldiersByDir(s, s->PosRow(), s->PosCol(), camp, d);
         if (n > most) most = n, best = d;
     }
     return best;

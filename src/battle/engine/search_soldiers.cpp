@@ -113,6 +113,7 @@ Soldiers KorCombat::GetSoldierCamp(const KorSoldier* s, int32_t row, int32_t col
 Soldiers KorCombat::GetSoldierCamp(const KorTeam* side, int32_t row, int32_t col, int32_t range, SoldierCamp camp,
                                    bool selectYinShen) {
     Soldiers list = found<KorSoldier*>();
+    list.reserve(16);
     eachSoldier(*this, {*this, row, col, range}, OfCamp{side, camp, selectYinShen},
                 [&](KorSoldier* s) { list.add(s); });
     return list;

@@ -158,14 +158,19 @@ KorSoldier* GetBestSoldierByEnemyBestProperty(const Soldiers& list, PropertyType
     return strongest(group);
 }
 
-KorSoldier* GetBestSoldierByAttacker(const Soldiers& list) {
-    if (list.empty()) return nullptr;
+List<int32_t> CountAttackers(const Soldiers& list) {
+    if (list.empty()) return {};
     KorCombat& c = list[0]->combat();
     List<int32_t> attackers = c.found<int32_t>();
     for (int32_t i = 0; i < list.size(); ++i) attackers.add(0);
     eachNextAttack(c, [&](KorSoldier*, KorSoldier* now, KorSoldier* moved) {
         for (int32_t i = 0; i < list.size(); ++i) attackers[i] += list[i] == now || list[i] == moved;
     });
+    return attackers;
+}
+
+KorSoldier* GetBestSoldierByAttacker(const Soldiers& list) {
+    List<int32_t> attackers = CountAttackers(list);
     int32_t at = 0;
     return strongest(bestOnes(list, [&](KorSoldier*) { return attackers[at++]; }));
 }
@@ -188,7 +193,7 @@ KorSoldier* GetDirClampMost(const Soldiers& list, KorSkillImpact& skill, Soldier
     int32_t most = 0;
     for (KorSoldier* s : list) {
         KorCombat& c = s->combat();
-        int32_t n = c.GetSoldierByDir(s, s->PosRow(), s->PosCol(), camp).size();
+        int32_t n = c.CountSoldiersByDir(s, s->PosRow(), s->PosCol(), camp);
         if (!held) {
             held = s;
         } else if (n > most) {

@@ -54,11 +54,37 @@ struct KorExBuffData {
     AttributeProtectSet GetConfigPropertySet(const KorCombat& c) const;
 };
 
+// A fighter's career, then its races. Some of its side's stats are for one of them, so each change is noted.
+class Careers {
+public:
+    Careers(Arena& a, StatSums& s) : list(a), stats(s) {}
+    operator const List<CareerRace>&() const { return list; }
+
+    int32_t size() const { return list.size(); }
+    bool empty() const { return list.empty(); }
+    bool has(CareerRace c) const { return list.has(c); }
+    const CareerRace* begin() const { return list.begin(); }
+    const CareerRace* end() const { return list.end(); }
+    CareerRace operator[](int32_t i) const { return list[i]; }
+    CareerRace& operator[](int32_t i) { return stats.change(), list[i]; }  // to be written at once
+    void add(CareerRace c) { list.add(c), stats.change(); }
+    void addAll(const Careers& others) { list.addAll(others), stats.change(); }
+    void clear() { list.clear(), stats.change(); }
+
+private:
+    List<CareerRace> list;
+    StatSums& stats;
+};
+
 class KorSoldier final : public KorBuffUser {
     // Every search and every stat asks for these, so they lie next to each other.
     alignas(64) KorTeam* winTeam;
     KorMapGird* under = nullptr;
-    int32_t mMapPos = 0, row = 0, col = 0;
+    int32_t mMapPos = 0;
+    int16_t row = 0, col = 0;
+    // What searches and hooks ask of a fighter all the time, as its buffs and abilities have it.
+    enum Condition : int32_t { lingTi = 1, away = 2, silent = 4, hiding = 8, obstacle = 16 };
+    int32_t condition = 0;
 
 public:
     int32_t hp = 0;
@@ -81,8 +107,8 @@ public:
     int32_t combatPos = 0;   // formation position
     int32_t attackRange = 0;
     int32_t moveRange = 0;
-    List<CareerRace> careerRace;  // the career, then the races
-    AttributeProtectSet propertySet;
+    Careers careerRace;
+    OwnStats propertySet{stats};
     AttributeProtectSet protectPropertySet;  // its PhysicalAttack is the least an attack does
     List<const KorAbilityData*> abilitys;
     List<const KorSkillData*> skills;
@@ -210,21 +236,13 @@ public:
     KorSoldier* GetBestSoldierByProperty(SoldierCamp camp, PropertyType type, int32_t distance);
 
     // These few are asked millions of times, in a unit so large that the compiler stops inlining by itself.
-    [[gnu::always_inline]] bool IsLingTi() const {  // spirit body
-        return HasBuff(BuffType::SiGe) || HasBuff(BuffType::WangQu);
-    }
+    [[gnu::always_inline]] bool IsLingTi() const { return condition & lingTi; }  // spirit body
     [[gnu::always_inline]] bool IsDie() const { return hp <= 0 && !IsLingTi(); }
     bool isGone() const;  // dead for good and off the grid: past all healing. Only a revival brings it back
-    [[gnu::always_inline]] bool CanFind() const {  // takes part in the battle
-        return !IsDie() && !HasBuff(BuffType::YiJieZhiMen) && !HasAbility(AbilityType::Obstacle);
-    }
-    [[gnu::always_inline]] bool AbilityEffect() const {  // its abilities act
-        return !HasBuff(BuffType::MinMie) && !HasBuff(BuffType::YiJieZhiMen) && !HasBuff(BuffType::BugEgg);
-    }
-    [[gnu::always_inline]] bool IsYinShen() const {  // invisible
-        return buffImps.cares<&KorImpact::IsYinShen>() && hiddenByBuff();
-    }
-    bool CanBeAttack() const { return !HasAbility(AbilityType::Obstacle) && !IsYinShen(); }
+    [[gnu::always_inline]] bool CanFind() const { return !IsDie() && !(condition & away); }  // takes part in the battle
+    [[gnu::always_inline]] bool AbilityEffect() const { return !(condition & silent); }      // its abilities act
+    [[gnu::always_inline]] bool IsYinShen() const { return condition & hiding && hiddenByBuff(); }  // invisible
+    bool CanBeAttack() const { return !(condition & obstacle) && !IsYinShen(); }
     bool CanAttackTargetSoldier(const KorSoldier* target) const;
     bool CanGoTurn() const;
     bool CanUseSkill() const;  // a card can be played on it
@@ -238,11 +256,18 @@ public:
     // ---- Stats (soldier_properties.cpp)
 
     // A card's stats count for its user while it acts.
-    void lend(KorSkillImpact* card) { skillPropertyImps.add(card); }
-    void takeBack(KorSkillImpact* card) { skillPropertyImps.remove(card); }
+    void lend(KorSkillImpact* card) { skillPropertyImps.add(card), stats.change(); }
+    void takeBack(KorSkillImpact* card) { skillPropertyImps.remove(card), stats.change(); }
 
     int32_t GetPartProperty(PropertyType type, SoldierPropertyType part = SoldierPropertyType::all);  // a plain sum
-    int32_t GetProperty(PropertyType type, SoldierPropertyType part = SoldierPropertyType::all);  // with rate and floor
+    // With rate and floor. A hit asks for dozens by name: those are read from the sums in place.
+    [[gnu::always_inline]] int32_t GetProperty(PropertyType type, SoldierPropertyType part = SoldierPropertyType::all) {
+        if (!__builtin_constant_p(type) || !__builtin_constant_p(part) || part != SoldierPropertyType::all)
+            return anyProperty(type, part);
+        int32_t at = scaledAt(type);
+        if (at < 0) return whole(type);
+        return stats.asked.has(type) || stats.asked.has(rateOf(type)) ? scaledProperty(type, part) : stats.scaled[at];
+    }
     int32_t MaxHp() { return GetProperty(PropertyType::MaxHp); }
     int32_t HpPercent();  // points
     int32_t fullHp();     // the most it can have now
@@ -413,12 +438,30 @@ public:
     void OnZhaoHuanSoldier(Spawn& s) { tellAbilities<&KorImpact::OnCreateSoldier>(s); }
 
 private:
+    void noteCondition() override;
     Runaway& guard() const;
-    bool hasMomentary(PropertyType type) const;
     int32_t momentary(PropertyType type);
-    bool isSummed(PropertyType type) const;
-    int32_t summed(PropertyType type) const;
-    [[gnu::noinline]] int32_t scaledProperty(PropertyType type, SoldierPropertyType part);
+    [[gnu::always_inline]] int32_t whole(PropertyType type) {
+        return stats.asked.has(type) ? wholeAnew(type) : stats.sums.GetAttributeValue(type);
+    }
+    int32_t wholeAnew(PropertyType type);
+    int32_t anyProperty(PropertyType type, SoldierPropertyType part);
+    void addUpStats();
+    int32_t partOf(PropertyType type, SoldierPropertyType part);
+    int32_t scaledProperty(PropertyType type, SoldierPropertyType part);
+    // The stats that have a rate; the rate of each stands behind it.
+    static constexpr std::array scaledTypes{PropertyType::MaxHp, PropertyType::PhysicalAttack,
+                                            PropertyType::PhysicalDefense, PropertyType::MagicDefense,
+                                            PropertyType::Speed};
+    static constexpr int32_t scaledAt(PropertyType type) {  // -1: it has none
+        for (size_t i = 0; i < scaledTypes.size(); ++i)
+            if (scaledTypes[i] == type) return static_cast<int32_t>(i);
+        return -1;
+    }
+    static constexpr PropertyType rateOf(PropertyType type) {
+        return static_cast<PropertyType>(static_cast<int32_t>(type) + 1);
+    }
+    List<KorImpact*> answering;  // the effects that work out stats for it
 
     template <auto hook> bool mayCare() const { return heard.has(HookName<hook>::value); }
     template <auto hook, class... Args> void tellAbilities(Args&&... args) {

@@ -5,11 +5,10 @@
 
 namespace Korvane {
 
-// What an action, a card in play and the terrain give: mostly nothing.
-inline bool KorSoldier::hasMomentary(PropertyType type) const {
-    return !actionBuffImps.empty() || !skillPropertyImps.empty() || (under && under->propertySet.keys().has(type));
-}
+// ---- Stats. A hit asks for dozens of them, and effects change them rarely: so what effects give is added up after a
+// change, and each effect is asked only for what it works out itself.
 
+// What an action, a card in play and the terrain give: mostly nothing.
 int32_t KorSoldier::momentary(PropertyType type) {
     int32_t total = 0;
     auto add = [&](KorImpact* e) { total = wrapAdd(total, e->stat(this, type, SoldierPropertyType::all)); };
@@ -19,7 +18,7 @@ int32_t KorSoldier::momentary(PropertyType type) {
     return reached ? wrapAdd(total, under->GetProperty(type, side())) : total;
 }
 
-int32_t KorSoldier::GetPartProperty(PropertyType type, SoldierPropertyType part) {
+int32_t KorSoldier::partOf(PropertyType type, SoldierPropertyType part) {
     int32_t asked = static_cast<int32_t>(part), total = 0;
     if (asked & static_cast<int32_t>(SoldierPropertyType::original)) {
         total = wrapAdd(propertySet.GetAttributeValue(type), side()->GetProperty(this, type));
@@ -27,39 +26,73 @@ int32_t KorSoldier::GetPartProperty(PropertyType type, SoldierPropertyType part)
     }
     if (asked & static_cast<int32_t>(SoldierPropertyType::ex)) {
         total = wrapAdd(total, buffImps.stat(this, type, SoldierPropertyType::all));
-        if (hasMomentary(type)) total = wrapAdd(total, momentary(type));
+        total = wrapAdd(total, momentary(type));
     }
     return total;
 }
 
-// Whether the sums tell all, as they mostly do.
-inline bool KorSoldier::isSummed(PropertyType type) const {
-    return static_cast<uint32_t>(type) < propertyTypeCount && !abilityImps.stats.asked.has(type) &&
-           !buffImps.stats.asked.has(type) && !winTeam->gives(type) && !hasMomentary(type);
+static int32_t withRate(PropertyType type, int32_t value, int32_t rate) {
+    if (rate != 0) value = wrapAdd(value, points(rate, value));
+    return type == PropertyType::MaxHp || type == PropertyType::Speed ? value : std::max(1, value);
 }
 
-inline int32_t KorSoldier::summed(PropertyType type) const {
-    int32_t total = wrapAdd(propertySet.GetAttributeValue(type), buffImps.stats.sums.GetAttributeValue(type));
-    return AbilityEffect() ? wrapAdd(total, abilityImps.stats.sums.GetAttributeValue(type)) : total;
+void KorSoldier::addUpStats() {
+    answering.clear();
+    stats.asked = {};
+    stats.sums.Clear();
+    stats.sums.AddAttributeProtectSet(propertySet);
+    auto add = [this](const KorImpact* e) {
+        if (const AttributeProtectSet* own = e->propertySet.get()) stats.sums.AddAttributeProtectSet(*own);
+    };
+    auto ask = [this](KorImpact* e) {
+        answering.add(e);
+        stats.asked.add(e->impactClass->workedOut);
+        e->impactClass->workedOut.each([&](PropertyType type) {
+            stats.sums.AddAttributeValue(type, wrapSub(0, e->propertySet.GetAttributeValue(type)));
+        });
+    };
+    if (AbilityEffect()) {
+        for (const KorAbilityImpact* a : abilityImps) add(a);
+        abilityImps.eachCaring<&KorImpact::GetProperty>(ask);
+    }
+    for (const KorBuffImpact* b : buffImps) add(b);
+    buffImps.eachCaring<&KorImpact::GetProperty>(ask);
+    winTeam->eachGiver(this, [&](KorBuffImpact* b) {
+        add(b);
+        if (!b->impactClass->workedOut.empty()) ask(b);
+    });
+    stats.sums.AddAttributeProtectSet(winTeam->teamPropertySet);
+    for (const KorBuffImpact* b : actionBuffImps) stats.asked.add(b->given());
+    if (under) stats.asked.add(under->propertySet.keys());
+    if (!skillPropertyImps.empty()) stats.asked = PropertyTypes::all();
+    stats.stale = false;
+    auto sum = [this](PropertyType type) { return stats.sums.GetAttributeValue(type); };
+    for (size_t i = 0; i < scaledTypes.size(); ++i)
+        stats.scaled[i] = withRate(scaledTypes[i], sum(scaledTypes[i]), sum(rateOf(scaledTypes[i])));
 }
 
-// A hit asks for dozens of stats, and few of them have a rate.
-int32_t KorSoldier::GetProperty(PropertyType type, SoldierPropertyType part) {
-    constexpr PropertyTypes scaled{PropertyType::MaxHp, PropertyType::PhysicalAttack, PropertyType::PhysicalDefense,
-                                   PropertyType::MagicDefense, PropertyType::Speed};
-    if (part == SoldierPropertyType::all && !scaled.has(type) && isSummed(type)) return summed(type);
-    return scaledProperty(type, part);
+[[gnu::noinline]] int32_t KorSoldier::wholeAnew(PropertyType type) {
+    if (stats.stale) addUpStats();
+    int32_t total = stats.sums.GetAttributeValue(type);
+    if (stats.asked.has(type))
+        for (int32_t i = 0; i < answering.size(); ++i)
+            if (answering[i]->impactClass->workedOut.has(type))
+                total = wrapAdd(total, answering[i]->stat(this, type, SoldierPropertyType::all));
+    return wrapAdd(total, momentary(type));
+}
+
+int32_t KorSoldier::GetPartProperty(PropertyType type, SoldierPropertyType part) {
+    return part == SoldierPropertyType::all ? whole(type) : partOf(type, part);
+}
+
+int32_t KorSoldier::anyProperty(PropertyType type, SoldierPropertyType part) {
+    static_assert(std::all_of(scaledTypes.begin(), scaledTypes.end(),
+                              [](PropertyType t) { return GetRateKorAttribute(t) == rateOf(t); }));
+    return GetRateKorAttribute(type) == PropertyType::None ? GetPartProperty(type, part) : scaledProperty(type, part);
 }
 
 int32_t KorSoldier::scaledProperty(PropertyType type, SoldierPropertyType part) {
-    auto get = [&](PropertyType t) {
-        return part == SoldierPropertyType::all && isSummed(t) ? summed(t) : GetPartProperty(t, part);
-    };
-    int32_t value = get(type);
-    PropertyType rate = GetRateKorAttribute(type);
-    if (rate == PropertyType::None) return value;
-    value = wrapAdd(value, points(get(rate), value));
-    return type == PropertyType::MaxHp || type == PropertyType::Speed ? value : std::max(1, value);
+    return withRate(type, GetPartProperty(type, part), GetPartProperty(rateOf(type), part));
 }
 
 int32_t KorSoldier::HpPercent() { return ratio(int64_t{hp} * 10000, MaxHp()); }

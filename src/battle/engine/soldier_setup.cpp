@@ -7,7 +7,9 @@ namespace Korvane {
 // A config that names a buff and a second one adds the second's parameters to all such buffs the fighter makes.
 void KorSoldier::takeExBuff(const ParamSet& config) {
     int32_t buff = config.GetAttributeValue(buffParam), ex = config.GetAttributeValue(buffParamEx);
-    if (buff > 0 && ex > 0) GetExBuffData(buff, true)->exbuffID.add(ex);
+    if (buff <= 0 || ex <= 0) return;
+    GetExBuffData(buff, true)->exbuffID.add(ex);
+    for (KorTeam* t : combat().teamList) t->stats.change();  // a parameter names whom they help
 }
 
 // With `like`, in the state of another fighter's ability.
@@ -19,6 +21,8 @@ KorAbilityImpact* KorSoldier::makeAbility(const KorAbilityData& data, const KorA
         made->propertySet.SetAttributeProtectSet(like->propertySet);
     }
     abilityImps.add(made, data.abilityType);
+    side()->learn(data.abilityType);
+    noteCondition();
     return made;
 }
 
@@ -31,6 +35,7 @@ void KorSoldier::dropAbilities() {
     for (KorAbilityImpact* a : abilityImps) combat().leave(a);
     abilityImps.clear();
     abilitys.clear();
+    noteCondition();
 }
 
 void KorSoldier::addStartBuffs() {

@@ -7,16 +7,29 @@ namespace Korvane {
 KorSoldier::KorSoldier(Arena& a, KorPlayer& player)
     : KorBuffUser(a),
       winTeam(player.winTeam),
-      abilityImps(a),
+      abilityImps(a, stats),
       skillPropertyImps(a),
-      careerRace(a),
+      careerRace(a, stats),
       abilitys(a),
       skills(a),
       buffs(a),
       winPlayer(&player),
       skillImps(a),
-      exbuffs(a) {
+      exbuffs(a),
+      answering(a) {
     winCombat = &player.combat();
+    stats.follow(winTeam->stats);
+}
+
+void KorSoldier::noteCondition() {
+    int32_t before = std::exchange(condition, 0);
+    bool elsewhere = HasBuff(BuffType::YiJieZhiMen);
+    if (HasBuff(BuffType::SiGe) || HasBuff(BuffType::WangQu)) condition |= lingTi;
+    if (elsewhere || HasBuff(BuffType::MinMie) || HasBuff(BuffType::BugEgg)) condition |= silent;
+    if (buffImps.cares<&KorImpact::IsYinShen>()) condition |= hiding;
+    if (HasAbility(AbilityType::Obstacle)) condition |= obstacle;
+    if (elsewhere || condition & obstacle) condition |= away;
+    if ((before ^ condition) & silent) stats.change();
 }
 
 // ---- Place
@@ -26,6 +39,7 @@ void KorSoldier::SetMapPos(int32_t pos) {
     row = pos % combat().mapRowCount;
     col = pos / combat().mapRowCount;
     under = combat().GetKorMapGird(pos);
+    if (under && !under->propertySet.keys().empty()) stats.change();
 }
 
 int32_t KorSoldier::beforeHurtPosRow() const { return beforeHurtPos % combat().mapRowCount; }
@@ -81,6 +95,7 @@ Cards KorSoldier::GetSkillsByType(SkillType type) const {
 }
 
 KorAbilityImpact* KorSoldier::GetTeamOnlyAbility(AbilityType type) const {
+    if (!side()->knows(type)) return nullptr;
     KorSoldier* first = nullptr;
     int32_t speed = 0;
     for (KorSoldier* s : side()->soldiers) {

@@ -7,7 +7,8 @@
 
 namespace Korvane {
 
-KorTeam::KorTeam(Arena& a, KorCombat& c) : KorBuffUser(a), player(a), skills(a), soldiers(a), utilsSoldiers(a), givers(a) {
+KorTeam::KorTeam(Arena& a, KorCombat& c)
+    : KorBuffUser(a), player(a), skills(a), soldiers(a), utilsSoldiers(a), givers(a) {
     winCombat = &c;
     guard = &c.guard;
 }
@@ -164,25 +165,25 @@ template <class Tell> void KorTeam::eachFindable(Tell tell) {
         if (soldiers[i]->CanFind()) tell(soldiers[i]);
 }
 
-[[gnu::noinline]] int32_t KorTeam::shareOfBuffs(KorSoldier* s, PropertyType type) {
-    PropertyTypes& asked = buffImps.stats.asked;  // here all that any buff gives: some give it to one career only
-    if (std::exchange(buffImps.stats.stale, false)) {
-        asked = {};
-        givers.clear();
-        for (KorBuffImpact* b : buffImps) {
-            PropertyTypes given = b->impactClass->workedOut;
-            if (const AttributeProtectSet* set = b->propertySet.get()) given.add(set->keys());
-            if (!given.empty()) givers.add(b);
-            asked.add(given);
-        }
-    }
+void KorTeam::findGivers() {
+    if (!std::exchange(stats.stale, false)) return;
+    PropertyTypes& all = stats.asked = {};  // here all that any buff gives
+    givers.clear();
+    for (KorBuffImpact* b : buffImps)
+        if (PropertyTypes given = b->given(); !given.empty()) givers.add(b), all.add(given);
+}
+
+bool KorTeam::isFor(const KorBuffImpact* buff, const KorSoldier* s) {
+    CareerRace only = buff->EffectCareer();
+    return only == CareerRace::None || s->IsCareerRace(only);
+}
+
+int32_t KorTeam::shareOfBuffs(KorSoldier* s, PropertyType type) {
+    findGivers();
     int32_t total = 0;
-    if (!asked.has(type)) return total;
-    for (KorBuffImpact* b : givers) {
-        int32_t own = b->stat(s, type, SoldierPropertyType::all);
-        CareerRace only = own != 0 && s ? b->EffectCareer() : CareerRace::None;
-        if (only == CareerRace::None || s->IsCareerRace(only)) total = wrapAdd(total, own);
-    }
+    if (!stats.asked.has(type)) return total;
+    for (KorBuffImpact* b : givers)
+        if (!s || isFor(b, s)) total = wrapAdd(total, b->stat(s, type, SoldierPropertyType::all));
     return total;
 }
 

@@ -12,7 +12,7 @@ public:
     bool isLeft = false;
     List<KorPlayer*> player;
     List<const KorSkillData*> skills;  // the side's own cards
-    AttributeProtectSet teamPropertySet;
+    OwnStats teamPropertySet{stats};
     int32_t delayTime = 0;   // above 0 the side waits for the ready handshake
     Soldiers soldiers;       // on the grid, dead ones too
     Soldiers utilsSoldiers;  // taken off the grid
@@ -49,11 +49,20 @@ public:
     // The side's share of a fighter's stat; for nobody that of the side itself.
     int32_t GetProperty(KorSoldier* s, PropertyType type) {
         int32_t own = teamPropertySet.GetAttributeValue(type);
-        return buffImps.stats.asked.has(type) ? wrapAdd(own, shareOfBuffs(s, type)) : own;
+        return stats.asked.has(type) ? wrapAdd(own, shareOfBuffs(s, type)) : own;
     }
-    bool gives(PropertyType type) const { return buffImps.stats.asked.has(type) || teamPropertySet.keys().has(type); }
+    // Its buffs that give a fighter stats.
+    template <class Visit> void eachGiver(const KorSoldier* s, Visit visit) {
+        findGivers();
+        for (KorBuffImpact* b : givers)
+            if (isFor(b, s)) visit(b);
+    }
     int32_t BuffMaxRoundEX(KorBuffImpact& buff) const;
     bool ProhibitXiaoHuiCard() const;
+
+    // Whether any of its fighters has ever had an ability.
+    bool knows(AbilityType type) const { return known.has(type); }
+    void learn(AbilityType type) { known.add(type); }
 
     // How many fighters have each career and race, for the line-up bonus.
     struct Lineup {
@@ -90,9 +99,12 @@ private:
     template <class Tell> void eachFindable(Tell tell);
 
     int32_t shareOfBuffs(KorSoldier* s, PropertyType type);
+    void findGivers();
+    static bool isFor(const KorBuffImpact* buff, const KorSoldier* s);
 
     Runaway* guard;
     List<KorBuffImpact*> givers;  // its buffs that give stats
+    Flags<AbilityType, abilityTypeCount> known;
 };
 
 }  // namespace Korvane

@@ -34,14 +34,15 @@ TEST(Fighter, AddsUpItsStats) {
     }
 }
 
+struct SpeedForCareer : KorBuffImpact {
+    static constexpr bool forCareer = true;
+    void OnUpdateOverlying() override { propertySet.SetAttributeValue(Speed, 10 * Overlying()); }
+};
+
 TEST(Fighter, BuffsFollowTheirStacksAndSidesTheirCareers) {
     Board b({"a.B"});
-    struct Stats : KorBuffImpact {
-        CareerRace EffectCareer() override { return static_cast<CareerRace>(cfg(intParam)); }
-        void OnUpdateOverlying() override { propertySet.SetAttributeValue(Speed, 10 * Overlying()); }
-    };
     Registry r;
-    r.add<Stats>(BuffType::ShuXing);
+    r.add<SpeedForCareer>(BuffType::ShuXing);
     Tables tables;
     tables.buffs[7] = {.configID = 7, .buffType = BuffType::ShuXing, .paramSet = {{overlyingParam, 3}, {intParam, 2}}};
     KorCombat combat(1, tables, r);

@@ -5,8 +5,7 @@ namespace Korvane {
 void ShuXingBuffImpact::OnUpdateOverlying() {
     propertySet.Clear();
     if (Overlying() == 0) return;
-    AttributeProtectSet stats = GetConfigPropertySet();
-    propertySet.AddAttributeProtectSet(&stats);
+    propertySet.AddAttributeProtectSet(GetConfigPropertySet());
     propertySet.Multiply(Overlying());
 }
 

@@ -6,7 +6,7 @@ namespace Korvane {
 
 struct ShuXingBuffImpact : KorBuffImpact {
     void OnInit() override { OnUpdateOverlying(); }
-    CareerRace EffectCareer() override { return static_cast<CareerRace>(cfg(intParam)); }
+    static constexpr bool forCareer = true;
     void OnUpdateOverlying() override;  // as many times the configured stats as there are stacks
 };
 

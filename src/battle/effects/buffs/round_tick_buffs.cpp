@@ -226,7 +226,7 @@ struct HuiYaoBuffImpact : CountingAttacks {
 
 // Stats for the first rounds of a battle.
 struct TurnPropertyBuffImpact : KorBuffImpact {
-    CareerRace EffectCareer() override { return static_cast<CareerRace>(cfg(intParam)); }
+    static constexpr bool forCareer = true;
     void AfterStartCombat() override {
         propertySet.Clear();
         propertySet.AddAttributeProtectSet(combat().host.GetPropertySet(cfg(propertyParam)));

@@ -122,10 +122,8 @@ struct AttackLineRowSkillImpact : MageCard {
 // generation.
 struct AttackTanSheSkillImpact : MageCard {
     KorSoldier* FindAttackTarget(KorSoldier* user) override {
-        Soldiers near = combat().GetAttackSoldierCamp(user, user->PosRow(), user->PosCol(), user->AttackRange,
-                                                      user->AttackSoldierCamp());
-        bool none = near.empty() || near[0]->HasBuff(BuffType::FouDing) || near[0]->HasBuff(BuffType::PingFan);
-        return none ? nullptr : near[0];
+        KorSoldier* near = combat().nearestAttackable(user, user->AttackRange, user->AttackSoldierCamp());
+        return near && !near->HasBuff(BuffType::FouDing) && !near->HasBuff(BuffType::PingFan) ? near : nullptr;
     }
     void OnHitTargetAddBuff(Hurt& h) override {
         if (!h.target->IsDie()) OnAddBuff(h.target, h.info);

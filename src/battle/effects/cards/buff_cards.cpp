@@ -17,7 +17,7 @@ bool BuffCard::canTake(const KorSoldier* s) const {
 
 bool BuffCard::suitsAiType(KorSoldier* s) const {
     if (skillData->aiType == SkillAiType::soldier_dir_most)
-        return !combat().GetSoldierByDir(s, s->PosRow(), s->PosCol(), SoldierCamp::enemy).empty();
+        return combat().CountSoldiersByDir(s, s->PosRow(), s->PosCol(), SoldierCamp::enemy) > 0;
     if (skillData->aiType != SkillAiType::atk_highest_needcard) return true;
     const Cards& hand = s->player()->skillImps;
     return std::any_of(hand.begin(), hand.end(), [=](const KorSkillImpact* card) {
@@ -156,12 +156,12 @@ struct ShiZheShieldSkillImpact : AddBuffSkillImpact {
 struct MoFaDunSkillImpact : AddBuffSkillImpact {
     std::optional<KorSkillUseParam> OnAiChooseTarget(Soldiers* given) override {
         Soldiers users = usersFrom(given), kept = combat().found<KorSoldier*>();
+        List<int32_t> attackers = CountAttackers(users);
         int32_t most = 0;
-        for (KorSoldier* s : users) {
-            int32_t attackers = combat().GetWillAttackMeSoldiers(s).size();
-            if (attackers == 0) continue;
-            if (attackers >= most) kept.clear(), most = attackers;
-            kept.add(s);  // also one with fewer, if it comes later
+        for (int32_t i = 0; i < users.size(); ++i) {
+            if (attackers[i] == 0) continue;
+            if (attackers[i] >= most) kept.clear(), most = attackers[i];
+            kept.add(users[i]);  // also one with fewer, if it comes later
         }
         Soldiers& from = kept.empty() ? users : kept;
         auto bare = [](const KorSoldier* s) { return !s->HasBuff(BuffType::ShiZheShield); };

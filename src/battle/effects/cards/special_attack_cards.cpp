@@ -128,7 +128,7 @@ struct LunHuiSkillImpact : SkillCard {
 // ---- On the weak
 
 struct AttackWeakSoldierSkillImpact : SkillCard {
-    bool IsLegalAISoldier(KorSoldier* s) override { return s && weakest(s) && SkillCard::IsLegalAISoldier(s); }
+    bool IsLegalAISoldier(KorSoldier* s) override { return s && SkillCard::IsLegalAISoldier(s) && weakest(s); }
     void OnUseSkill(CardUse& use) override {
         use.user()->PerformOnceAttack(weakest(use.user()), use.info, {.skill = this});
     }

@@ -132,7 +132,7 @@ struct AddBuffByEnemySkillImpact : SkillCard {
 struct KuoSanSkillImpact : SkillCard {
     bool NeedAttackTarget() override { return true; }
     int32_t GetSkillRange() override { return cfg(rangeParam); }
-    bool IsLegalAISoldier(KorSoldier* s) override { return s && sickTargetOf(s) && SkillCard::IsLegalAISoldier(s); }
+    bool IsLegalAISoldier(KorSoldier* s) override { return s && SkillCard::IsLegalAISoldier(s) && sickTargetOf(s); }
     void OnUseSkill(CardUse& use) override {
         KorSoldier* sick = sickTargetOf(use.user());
         Soldiers near = sick ? sick->around(cfg(rangeParam), SoldierCamp::team) : Soldiers();

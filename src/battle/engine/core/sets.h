@@ -25,6 +25,7 @@ public:
         return f;
     }
     constexpr void add(E e) { words[at(e) / 64] |= uint64_t{1} << at(e) % 64; }
+    constexpr void remove(E e) { words[at(e) / 64] &= ~(uint64_t{1} << at(e) % 64); }
     [[gnu::always_inline]] constexpr bool has(E e) const {
         return at(e) < count && (words[at(e) / 64] >> at(e) % 64 & 1);
     }

@@ -211,8 +211,8 @@ struct ZaiETwoAbilityImpact : PassiveAbility {
     void OnCreateSoldier(Spawn& spawn) override {
         if (!isOwnSummoning(spawn)) return;
         for (KorSoldier* s : spawn.soldiers) {
-            int32_t& most = s->propertySet[PropertyType::MaxHp];
-            most += percent(most, cfg(rateParam));
+            int32_t most = s->propertySet[PropertyType::MaxHp];
+            s->propertySet[PropertyType::MaxHp] = most + percent(most, cfg(rateParam));
             s->hp = std::max(0, s->MaxHp());
         }
     }

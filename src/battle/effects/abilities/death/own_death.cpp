@@ -261,10 +261,7 @@ private:
 
 // Stats for some rounds of the battle. They count as a buff's, not as the fighter's own.
 struct TimedStatsAbility : PassiveAbility {
-    static constexpr PropertyTypes workedOut = PropertyTypes::all();
-    int32_t GetProperty(KorSoldier*, PropertyType type, SoldierPropertyType part) override {
-        return part == SoldierPropertyType::original ? 0 : propertySet.GetAttributeValue(type);
-    }
+    static constexpr bool likeBuff = true;
     void OnDie(Death&) override { propertySet.Clear(); }
 
 protected:
