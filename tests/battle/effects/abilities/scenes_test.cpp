@@ -2,49 +2,14 @@
 #include <gtest/gtest.h>
 
 #include "battle/effects/abilities/partners.h"
-#include "tests/battle/effects/abilities/ability_board.h"
+#include "tests/battle/effects/scenes.h"
 
 namespace Korvane {
 namespace {
 
 using enum AbilityType;
 using enum CareerRace;
-using B = AbilityBoard;
 
-constexpr int32_t mark = B::mark, mob = B::mob, stats = 5;
-
-// What a scene tells: changes of HP, and who has the mark.
-std::string told(B& b, const KorBaseInfo& info) {
-    std::string hits = b.hits(info), marks = b.marks();
-    return hits + (hits.empty() || marks.empty() ? "" : ", ") + marks;
-}
-std::string number(int64_t n) { return std::to_string(n); }
-// What is to be told one after the other: braces keep the order.
-std::string all(std::initializer_list<std::string> parts) {
-    std::string s;
-    for (const std::string& part : parts) s += part + ';';
-    return s;
-}
-
-void are(B& b, std::string_view names, CareerRace race) {
-    for (char name : names) b[name]->careerRace.add(race);
-}
-void lay(B& b, char under, KorMapGirdType terrain, char by = 'b') {
-    b.combat.SetMapGrid(b[under]->cell(), terrain, b[by], b.info(), 3);
-}
-int32_t ail(B& b, std::string_view names, BuffType type = BuffType::ZhongDu) {
-    int32_t id = b.define(type, {}, BuffClass::state_negative);
-    for (char name : names) b.put(b[name], id);
-    return id;
-}
-void hurt(B& b, std::string_view names) {
-    for (char name : names) b[name]->hp = 500;
-}
-std::string pass(B& b) {
-    KorRoundInfo& record = b.round();
-    b.passRound('a', record);
-    return told(b, record);
-}
 std::string begin(B& b) { return b.start(), b.marks(); }
 // The battle begins in formation: a first move shows all who watch where they stand in the picture.
 std::string settle(B& b) { return b.start(), b.move('D', 1, 5), b.marks(); }
@@ -54,20 +19,10 @@ std::string beginAndMove(B& b) {
     return told(b, b.move('a', 1, 1));
 }
 std::string attackBy(B& b, char by) { return told(b, b.attack(by, 'B')); }
-std::string dies(B& b, char name) {
-    b.damage(name, 2000);
-    return b.picture();
-}
 bool play(B& b, std::initializer_list<KorSkillFlag> flags = {}, SkillType type = SkillType::AddBuff) {
     KorSkillImpact& card = b.inHand('a', b.row(1, type));
     for (KorSkillFlag f : flags) card.SetFlag(f);
     return b.use(card, 'a');
-}
-std::string cells(B& b, KorMapGirdType terrain, KorMapBombGirdType bomb = KorMapBombGirdType::none) {
-    std::string s;
-    for (const KorMapGird* c : b.combat.GetMapGirdsByType(terrain))
-        if (c->bombGridType == bomb) s += (s.empty() ? "" : " ") + b.place(c->mapPos);
-    return s;
 }
 std::string bombs(B& b) { return cells(b, KorMapGirdType::none, KorMapBombGirdType::yinbaobomb); }
 

@@ -207,6 +207,7 @@ TEST(Buffs, RefuseOthers) {
         {Type::HuDun, {}, Type::ChanRao, bad, taken, refused},
         {Type::BiHu, {}, Type::MaBi, bad, immune, immune},
         {Type::BiHu, {}, Type::ShuXing, bad, taken, taken},
+        {Type::FouDing, {}, Type::MaBi, bad, immune, immune},
         {Type::CanNotAddChenMo, {}, Type::ChenMo, bad, immune, immune},
         {Type::MianYi, {{intParam, 0}}, Type::ZhongDu, bad, immune, immune},
         {Type::MianYi, {{intParam, 1}}, Type::ZhongDu, bad, taken, taken},
@@ -568,7 +569,8 @@ TEST(CardBuffs, AnswerAPlay) {
                           {'C', Type::FuJi, {{rateParam, 50}}, 90, 180},
                           {'b', Type::FuJi, {{rateParam, 50}}, 0, 180},
                           {'a', Type::YeHuo, {{rateParam, 10}}, 200, 180},
-                          {'a', Type::Blind, {{rateParam, 100}}, 0, 0}};
+                          {'a', Type::Blind, {{rateParam, 100}}, 0, 0},
+                          {'a', Type::UseSkillMayFail, {{rateParam, 100}}, 0, 0}};
     for (const Case& c : cases) {
         PlayBoard b({"aC", "b."});
         for (char s : {'a', 'b'}) b[s]->careerRace[0] = CareerRace::mushi;
