@@ -327,11 +327,11 @@ void Stage::fill(Panel& panel) {
             continue;
 
         if (widget.stale_ || widget.drawnFor_ != atlasState()) {
+            widget.drawnFor_ = atlasState();  // the atlas may begin anew before all letters are drawn
             widget.drawn_.clear();
             Geometry geometry(widget.drawn_);
             widget.fill(geometry);
             widget.stale_ = false;
-            widget.drawnFor_ = atlasState();
         }
         std::vector<Handle<ParticleSystem>> particles;
         widget.collectParticles(particles);

@@ -159,6 +159,7 @@ TEST_F(Drawn, AFullAtlasBeginsAnewWithWhatIsSeen) {
     auto& label = node.add<Label>();
     label.setSize(1200, 0);
     label.setFontSize(60);
+    const int pixels = int(std::lround(60 * screen().pixelsPerUnit()));
     const std::uint32_t before = atlasState();
     for (char32_t from = 0x4e00; atlasState() < before + 3; from += 40) {
         std::string text;
@@ -166,6 +167,11 @@ TEST_F(Drawn, AFullAtlasBeginsAnewWithWhatIsSeen) {
             text += {char(0xe0 | c >> 12), char(0x80 | (c >> 6 & 63)), char(0x80 | (c & 63))};
         label.setText(text);
         frames(1);
+        for (char32_t c = from; c < from + 40; ++c) {
+            const Vec4 place = glyph(c, pixels, false).uv;
+            const auto isThere = [place](const UiVertex& one) { return one.uv == Vec2(place.x, place.y); };
+            ASSERT_TRUE(std::ranges::any_of(uiFrame().vertices, isThere)) << unsigned(c);
+        }
         ASSERT_LT(from, 0x9000u);
     }
     EXPECT_EQ(uiFrame().vertices.size() / 4, 41u);
