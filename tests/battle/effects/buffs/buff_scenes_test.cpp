@@ -167,6 +167,25 @@ TEST(BuffScenes, RoundsAndSides) {
         s.its->AfterStartCombat();
         return all({number(s['b']->sp), number(s['a']->sp)});
     });
+    // Only the first wait is shorter.
+    expectScene(
+        '=', Type::LongJiBan, {{rateParam, 1}}, "a1;a1;a2;",
+        [](S& s) {
+            return all({pass(s), pass(s), pass(s)});
+        },
+        [](S& s) {
+            s.can('a', AbilityType::TurnAddBuffLong, {{intParam, 2}});
+        });
+    expectScene(
+        'a', Type::JieZhenCount, {{countParam, 1}}, "a90 a-50;a90;;a90 a-50;",
+        [](S& s) {
+            are(s, "a", mushi);
+            auto struck = [&] { return told(s, s.AbilityBoard::attack('B', 'a')); };
+            return all({struck(), struck(), s.exitRound('a'), struck()});
+        },
+        [](S& s) {
+            s.can('b', AbilityType::JieZhen, {half, beside});
+        });
     // At its coming and its going, more for an envoy.
     for (auto [race, shield] : {std::pair{zhanshi, "100;200;"}, {shizhe, "200;400;"}}) {
         S s;
