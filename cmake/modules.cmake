@@ -42,6 +42,10 @@ file(CONFIGURE OUTPUT ${empty} CONTENT "")
 # The standard library, precompiled once for each way of compiling. Features and tests spend their time in the floors
 # below them, so in development they are not optimised: that halves their compile time.
 set(unoptimised $<$<CONFIG:Dev>:-O0>)
+if(SANITIZE)
+  # They double the compile time, and most of what they find stops the address sanitizer too.
+  list(APPEND unoptimised -fno-sanitize=null,alignment,object-size,vptr)
+endif()
 find_package(GTest REQUIRED)
 foreach(name pch pch_features pch_tests)
   add_library(${name} STATIC ${empty})
