@@ -93,6 +93,8 @@ void MailWindow::OnMailQuery() {
 void MailWindow::RefeshScrollList(bool fromTop, bool sorted) {
     const std::vector<MailPtr>& mails = MailManager::Instance->MailList(sorted);
     mTraBtn->setActive(!mails.empty());
+    mTrNoMail->setActive(mails.empty());
+    mTrHint->setActive(!mails.empty());
     mLabMailCount->setText(engine::join(mails.size(), "/", mailBoxSize));
     mScrollMail->ShowList(mails, fromTop);
     ui::setGrey(mTraRewardAll, !MailManager::Instance->HasClaimable());

@@ -41,6 +41,8 @@ public:
     UI(Label, mLabMailCount)
     UI(Node, mTraBtn)
     UI(Node, mTraRewardAll)
+    UI(Node, mTrNoMail)
+    UI(Node, mTrHint)  // where the pane slides in
     UI(Node, mTrRight)
     UI(Label, mLabRightName)
     UI(Label, mLabRightInfo)

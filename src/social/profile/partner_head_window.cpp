@@ -187,7 +187,7 @@ void PartnerHeadWindow::RefreshAccount() {
     sliExp->setValue(team.MaxExp() > 0 ? float(team.Exp()) / float(team.MaxExp()) : 1);
     mLabNowExpValue->setText(team.Exp());
     mLabMaxExpValue->setText(team.MaxExp());
-    mLabJingJiChang->setText(PlayerFacts::ArenaRank(std::to_string(team.ArenaRank())));
+    mLabJingJiChang->setText(PlayerFacts::ArenaRank(team.ArenaRank()));
     mLabYongBingCount->setText(PlayerFacts::PartnerCount(team.GetPartnerCount()));
 }
 
@@ -198,9 +198,9 @@ void PartnerHeadWindow::RefreshIconMark() {
 void PartnerHeadWindow::RefreshRankMsg() {
     const TeamManager& team = *TeamManager::Instance;
     const NFMsg::PartnerHeadRankAck& record = team.looks->record;
-    mLabDianFeng->setText(PlayerFacts::PeakRank(std::to_string(record.lastrank)));
+    mLabDianFeng->setText(PlayerFacts::PeakRank(record.lastrank));
     mLabKingdom->setText(PlayerFacts::Kingdom(record.kingdomid != 0 ? record.kingdomname : ""));
-    if (team.ArenaRank() == 0) mLabJingJiChang->setText(PlayerFacts::ArenaRank(std::to_string(record.areanrank)));
+    if (team.ArenaRank() == 0) mLabJingJiChang->setText(PlayerFacts::ArenaRank(record.areanrank));
     RefreshMsg();
     ChangeIconModel();
     OnRefreshFormation();
@@ -219,12 +219,12 @@ void PartnerHeadWindow::RefreshMsg() {
     const TeamManager& team = *TeamManager::Instance;
     const NFMsg::PartnerHeadRankAck& record = team.looks->record;
     mLabNCKingDom->setText(PlayerFacts::Kingdom(record.kingdomname));
-    mLabArenaRank->setText(PlayerFacts::ArenaRank(std::to_string(record.areanrank)));
-    mLabPeakRank->setText(PlayerFacts::PeakRank(std::to_string(record.lastrank)));
+    mLabArenaRank->setText(PlayerFacts::ArenaRank(record.areanrank));
+    mLabPeakRank->setText(PlayerFacts::PeakRank(record.lastrank));
     mLabPartnerCount->setText(PlayerFacts::PartnerCount(team.GetPartnerCount()));
     mLabAch->setText(LanguageManager::GetLanguage(410689, record.achievepoint));
     mLabStudent->setText(engine::join(LanguageManager::GetLanguage(410480), record.studentcount));
-    mLabLegendRank->setText(engine::join(LanguageManager::GetLanguage(65260), record.legendRank));
+    mLabLegendRank->setText(PlayerFacts::LegendRank(record.legendRank));
     const auto band = PlayerFacts::VortalBand(record.vortalscore);
     for (const auto& label : mListLabVortalBand) {
         label->setText(PlayerFacts::VortalRank(band.value_or(PlayerFacts::None())));

@@ -159,6 +159,7 @@ void WorldChatWindow::OnClickToEnd() {
 
 void WorldChatWindow::showPartner(std::int64_t partner) {
     mTraInput->partner = friendID = partner;
+    mTrNoPartner->setActive(partner == 0);
     if (partner != 0) {
         Chats().RefreshFriendChat(partner, false);
         Chats().OnWatchedChat(partner);

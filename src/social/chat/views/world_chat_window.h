@@ -19,6 +19,7 @@ public:
     UI(BetterScrollView, mScrollPrivate, ui::cell<WorldChatUI>())
     UI(BetterScrollView, mScrollFriend, ui::cell<ChatFriendUI>())
     UI(Node, mTrFriendSelect)
+    UI(Node, mTrNoPartner)
     UI(WorldChatUI, mWorldChatUI)  // measures lines
     UI(ChatInputUI, mTraInput)
     UI(Label, mLabNoChatDes)

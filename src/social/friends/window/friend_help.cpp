@@ -80,8 +80,8 @@ void FriendHelpTab::RefreshHelpListUI(const std::vector<PartnerPtr>& heroes) {
     for (std::size_t i = 0; i < mListHelpUI.size(); ++i) {
         mListHelpUI[i]->SetData(int(i), i < heroes.size() ? heroes[i] : nullptr, true);
         mListHelpUI[i]->SetAttive(i < heroes.size());
-        for (Node* mark :
-             {mListHelpUI[i]->mTrFlag.get(), mListHelpUI[i]->mTrHasArray.get(), &mListHelpUI[i]->mSliHP->object()})
+        for (Node* mark : {mListHelpUI[i]->mTrFlag.get(), mListHelpUI[i]->mTrHasArray.get(),
+                           &mListHelpUI[i]->mSliHP->object(), &mListHelpUI[i]->mLabTeam->object()})
             mark->setActive(false);
     }
 }

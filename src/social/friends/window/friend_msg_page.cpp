@@ -19,13 +19,13 @@ namespace {
 
 std::vector<std::string> figureLines(const NFMsg::FriendWatchAck& figures) {
     using LanguageManager::GetLanguage;
-    constexpr int legendRank = 65260, graduates = 410480, achievements = 410689;
+    constexpr int graduates = 410480, achievements = 410689;
     return {PlayerFacts::Kingdom(figures.countryid == 0 ? "" : figures.countryname),
             PlayerFacts::PartnerCount(figures.mercenaryCount),
-            PlayerFacts::ArenaRank(std::to_string(figures.arenaRank)),
-            PlayerFacts::PeakRank(std::to_string(figures.dgRank)),
+            PlayerFacts::ArenaRank(figures.arenaRank),
+            PlayerFacts::PeakRank(figures.dgRank),
             PlayerFacts::VortalRank(PlayerFacts::VortalBand(figures.vortalscore).value_or(PlayerFacts::None())),
-            engine::join(GetLanguage(legendRank), figures.legendRank),
+            PlayerFacts::LegendRank(figures.legendRank),
             engine::join(GetLanguage(graduates), figures.graduate_count),
             GetLanguage(achievements, figures.achievepoint)};
 }

@@ -21,7 +21,7 @@ public:
     UI(FriendApplyTab, mApplyTab)
     UI(FriendHelpTab, mHelpTab)
     UI(FriendTeachTab, mTeachTab)
-    UI_LIST(Node, mListFindFriendBtn, {2})
+    UI_LIST(Node, mListFindFriendBtn, {2})  // with the friends and the applications
     UI(FriendChatPage, mChatPage)
     UI(FriendMsgPage, mMsgPage)
     UI(FriendHelpPage, mHelpPage)

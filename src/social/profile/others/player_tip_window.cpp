@@ -94,8 +94,8 @@ void PlayerTipWindow::ShowFacts() {
     ShowHead(mSprIcon, mSprFrameIcon, mInfo->icon);
     mLabName->setText((elsewhere ? PlayerFacts::ServerTag(mInfo->area) : "") + engine::literal(mInfo->name));
     mLabCountry->setText(PlayerFacts::Kingdom(mInfo->country != 0 ? mInfo->countryname : ""));
-    mLabJJRank->setText(PlayerFacts::ArenaRank(std::to_string(mInfo->jjrank)));
-    mLabDFRank->setText(PlayerFacts::PeakRank(std::to_string(mInfo->dfrank)));
+    mLabJJRank->setText(PlayerFacts::ArenaRank(mInfo->jjrank));
+    mLabDFRank->setText(PlayerFacts::PeakRank(mInfo->dfrank));
     mLabYBCount->setText(PlayerFacts::PartnerCount(mInfo->ybcount));
     mLabLevel->setText(mInfo->level);
     labTeacherStudent->setText(LanguageManager::GetLanguage(CanBeTeacher() ? textTakeApprentice : textAskMentor));

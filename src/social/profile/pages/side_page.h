@@ -10,12 +10,10 @@ class SidePage : public MyPage {
 public:
     using Self = SidePage;
     static constexpr float usualShownX = 340, usualHiddenX = 1140;  // beyond the edge of a wide screen too
-    UI(Node, mWdRight)
     UI(Node, mTrRightIcon)  // the panel
     UI(Node, trShareBtn)
     UI_ON(ClickShare)
 
-    Node* RightWidget() const override { return mWdRight; }
     void OnInitPage() override;
     void OnClosePage() override { ShowRightPage(false); }
 

@@ -14,8 +14,12 @@ std::string None() { return GetLanguage(54); }
 std::string Kingdom(const std::string& name) {
     return GetLanguage(410203, name.empty() ? None() : engine::literal(name));
 }
-std::string ArenaRank(const std::string& place) { return GetLanguage(124) + "：" + place; }
-std::string PeakRank(const std::string& place) { return GetLanguage(410204, place); }
+
+static std::string placeText(int place) { return place < 1 ? None() : std::to_string(place); }
+std::string ArenaRank(int place) { return GetLanguage(124) + "：" + placeText(place); }
+std::string PeakRank(int place) { return GetLanguage(410204, placeText(place)); }
+std::string LegendRank(int place) { return GetLanguage(65260) + placeText(place); }
+
 std::string PartnerCount(int count) { return GetLanguage(123, count); }
 std::string VortalRank(const std::string& band) { return GetLanguage(410326, band); }
 std::string ServerTag(int area) { return "[2bc1ef]【" + GameUtils::GetServerID(area) + "】[-]"; }

@@ -11,8 +11,10 @@ namespace game::PlayerFacts {
 
 std::string None();                            // the word for a place or kingdom that he hasn't
 std::string Kingdom(const std::string& name);  // empty: none
-std::string ArenaRank(const std::string& place);
-std::string PeakRank(const std::string& place);
+// Places below 1 are none.
+std::string ArenaRank(int place);
+std::string PeakRank(int place);
+std::string LegendRank(int place);
 std::string PartnerCount(int count);
 const VortalWarRankData* VortalBandRow(int points);  // none: no band holds them
 std::optional<std::string> VortalBand(int points);   // its name

@@ -28,13 +28,12 @@ void RankTipsUI::RefreshPlayer(const NFMsg::QueryServiceRankAck& card, const Car
 }
 
 void RankTipsUI::showFacts(const NFMsg::QueryServiceRankAck& card) {
-    const auto place = [](int rank) { return rank < 1 ? PlayerFacts::None() : std::to_string(rank); };
     ShowHead(mSprIcon, mSprIconFrame, card.head);
     mLabName->setText(engine::literal(card.name));
     mLabLevel->setText(card.level);
     mLabKingdom->setText(PlayerFacts::Kingdom(card.kingdom));
-    mLabArenaRank->setText(PlayerFacts::ArenaRank(place(card.arena_rank)));
-    mLabPeakRank->setText(PlayerFacts::PeakRank(place(card.peak_rank)));
+    mLabArenaRank->setText(PlayerFacts::ArenaRank(card.arena_rank));
+    mLabPeakRank->setText(PlayerFacts::PeakRank(card.peak_rank));
     mLabPartnerCount->setText(PlayerFacts::PartnerCount(card.partner_count));
     const auto band = PlayerFacts::VortalBand(card.vortal_rank);
     mLabVortalRank->object().setActive(band.has_value());
