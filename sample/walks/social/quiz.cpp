@@ -1,3 +1,5 @@
+#include "city/overview/play_preview_window.h"
+#include "formation/views/array_recommend_window.h"
 #include "player/team_manager.h"
 #include "player/week_quiz.h"
 #include "sample/server/rivals.h"
@@ -6,6 +8,7 @@
 #include "social/chat/views/world_chat_window.h"
 #include "social/community/question_window.h"
 #include "social/community/taolun_window.h"
+#include "tasks/rewards/introduction_window.h"
 
 namespace game {
 
@@ -41,13 +44,20 @@ WALK(QuizOfTheWeek) {
 
 WALK(CommunityLeadsToTheGuides) {
     tap("MainWindow/community");
-    for (const auto& [button, opens] : {std::pair("ways", "PlayPreviewWindow"),
-                                        {"guide", "IntroductionWindow"},
-                                        {"formations", "ArrayRecommendWindow"}}) {
-        tap(engine::join("TaolunWindow/", button));
-        tap(engine::join(opens, "/close"));
-    }
-    UNTIL(canTap("TaolunWindow/quiz"));
+    const TaolunWindow& hub = window<TaolunWindow>();
+    const auto isBack = [&hub] { return hub.mTrBk->activeInHierarchy(); };
+    tap("TaolunWindow/ways");
+    station<PlayPreviewWindow>("ways to play");
+    tap("PlayPreviewWindow/close");
+    UNTIL(!opened<PlayPreviewWindow>() && isBack());
+    tap("TaolunWindow/guide");
+    station<IntroductionWindow>("guide");
+    tap("IntroductionWindow/close");
+    UNTIL(!opened<IntroductionWindow>() && isBack());
+    tap("TaolunWindow/formations");
+    station<ArrayRecommendWindow>("formations");
+    tap("ArrayRecommendWindow/close");
+    UNTIL(!opened<ArrayRecommendWindow>() && canTap("TaolunWindow/quiz"));
 }
 
 WALK(QuizHelpForAStranger) {

@@ -34,7 +34,7 @@ public:
     UI(BetterScrollView, mScrollPartner, engine::ui::cell<NameCardFormationUI>())
     UI_ON(OnChooseRace)
     UI_ON(ClickSaveNameCard)
-    PartnerHeadFormationPage() : SidePage(0, 720) {}
+    PartnerHeadFormationPage() : SidePage(0, 800) {}  // hidden beyond the edge of a wide screen
     void OnInitPage() override;
     void OnRegisterEvent() override;
     void OnOpenPage() override;
