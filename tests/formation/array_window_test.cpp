@@ -152,6 +152,13 @@ TEST_F(FormationWindowTest, UnsavedMovesAreAskedForKeptOverARenamingAndNeverReac
     EXPECT_EQ(TeamManager::Instance->GetFormationByIndex(1)->mListPos.back().pos, 11);
 }
 
+TEST_F(FormationWindowTest, ALateAnswerForAnotherFormationKeepsTheMoves) {
+    open({});
+    drag(cell(1), cell(10));
+    receive(NFMsg::FormationAck{.formation = NFMsg::MsgFormation{.idx = 2, .name = "Left"}});
+    EXPECT_EQ(team(), "2:1002 3:1003 10:1001 ");
+}
+
 TEST_F(FormationWindowTest, OnlyTheCampaignSavesOnSwitchingAndNobodyFightsEmpty) {
     for (const BattleType kind : {BattleType::arena, BattleType::adventure}) {
         bool confirmed = false;

@@ -60,6 +60,15 @@ TEST_F(FormationLineupsTest, TheTipStaysASecond) {
     EXPECT_FALSE(opened<RacesWindow>());
 }
 
+TEST_F(FormationLineupsTest, TheTipOpensAtTheGradeThatIsReached) {
+    receive(NFMsg::LineupAck{.lineup = NFMsg::MsgLineup{.configID = warriors, .level = 6}});
+    for (const auto& [heroes, grade] : {std::pair(1, 0), {3, 0}, {5, 1}}) {
+        RacesWindow::Press(true, warriors, heroes);
+        RacesWindow& tip = window<RacesWindow>();
+        EXPECT_EQ(tip.sprSelectCountBtns->object().parent(), &tip.sprCountBtns[std::size_t(grade)]->object()) << heroes;
+    }
+}
+
 TEST_F(FormationLineupsTest, WhatCanNotBeRaisedIsNotAskedFor) {
     Door::OpenLineup();
     TeamManager::Instance->SetGold(0);

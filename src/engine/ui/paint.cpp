@@ -46,6 +46,7 @@ constexpr Frame namedFrames[] = {
     {"cz-lqzxd2", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
     {"rw-xzd3", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
     {"rw-xzd4", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
+    {"jb-xzd1", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
     {"hdlb-z5", 40, 12, rgb(0xb8503f), rgb(0x8f3433), gold, rgb(0xb87427), 2},
     {"zkd01", 24, 9, rgb(0x6fb35c), rgb(0x4a8a46), rgb(0xe2f6c4), rgb(0x2f6b3a)},
     {"zkd02", 24, 9, rgb(0xf29a4b), rgb(0xd9772b), rgb(0xfff0c9), rgb(0x8a5a1e)},
@@ -201,7 +202,7 @@ Texture drawLock() {  // suo
 std::optional<SpritePicture> cellMark(std::string_view name) {
     if (name == "hy-ybxz") return themePicture(theme::check);
     if (name.starts_with("grxx-js")) return themePicture(name.ends_with('2') ? theme::tabOn : theme::tab);
-    if (name.starts_with("jb-xzd")) return themePicture(name.ends_with('1') ? theme::tabOn : theme::cell);
+    if (name == "jb-xzd2") return themePicture(theme::cell);
     if (name.starts_with("jbjm-yulan")) return themePicture(name.ends_with('1') ? theme::arrow : theme::check);
     if (name == "suo") return SpritePicture{32, 32, Vec4(0), drawLock};
     if (!name.starts_with("zbbw-0")) return std::nullopt;

@@ -113,8 +113,10 @@ void ArrayRules::Follow(engine::Subscriptions& whileOpen) {
     whileOpen += TeamManager::Instance->actionFormationInfoUpdate.add([this](const FormationInfo& stored) {
         constexpr int defenceSaved = 3062;
         if (param_.formationType == FormationType::arena_def_formation) GameNotice::ShowNotcie(defenceSaved);
-        const bool edited = stored.index == mInfo.index;
-        Edit(edited ? stored : mInfo, edited && std::exchange(newName_, std::nullopt) == stored.name);
+        if (stored.index == mInfo.index)
+            Edit(stored, std::exchange(newName_, std::nullopt) == stored.name);
+        else
+            actionRedraw(formationList);  // this one's moves, and a drag, go on
     });
 }
 

@@ -32,7 +32,8 @@ void RacesWindow::ShowRace(const LineupData& row, int count, bool isPm, int targ
     show(isPm ? LineupInfo::NewLineupInfo(row.id, targetLv < 1 ? row.maxLevel : targetLv)
               : TeamManager::Instance->GetLineupInfo(row.id),
          count, isPm);
-    curSelectCount = std::max(localCount, 0);
+    curSelectCount = 0;
+    if (info) info->GetGrade(localCount, curSelectCount);  // opens at the grade that is reached
     RefreshProps();
 }
 
