@@ -244,6 +244,13 @@ TEST_F(ShowsCast, AnAreaStrikeReachesTheOthersLater) {
     EXPECT_EQ(seen.first(far), seen.first(aside));
 }
 
+TEST_F(ShowsCast, AnAreaStrikeThatHurtsNobodyStillShowsItsBuffs) {
+    BattleDamage missed = hit(near, 0, 0, 0);
+    missed.buffs = {{.buffId = 1, .buffCfgId = 1, .buffCount = 1}};
+    play(skill(areaStrike, {missed}));
+    EXPECT_EQ(actor(near).mBuffTab.size(), 1);
+}
+
 TEST_F(ShowsCast, AVolleyShootsNoTargetTwice) {
     const Seen seen = play(ability(volleys, {hit(near, 1), hit(far, 2), hit(near, 3), hit(aside, 4), hit(ally, 100)}));
     EXPECT_THAT(seen.first(ally), about(clipEvent));

@@ -36,6 +36,7 @@ public:
             if (pending) actorDamagePerform.AddAfter(last, std::move(pending));
             actorDamagePerform.AddAfter(last, std::move(part));
         }
+        if (pending) noTargetNode.push_back(std::move(pending));  // nobody was hurt
     }
 
 private:
