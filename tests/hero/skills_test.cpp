@@ -79,6 +79,16 @@ TEST_F(SkillWindowTest, RefusesWithoutGold) {
     expectRefusal(0);
 }
 
+TEST_F(SkillWindowTest, TellsAtOnceWhenWhatWasMissingIsThere) {
+    state().user.gold = 4499;
+    const SkillWindow& skills = openOn(heavySwing);
+    const SkillUI& first = dynamic_cast<SkillUI&>(*skills.mScroll->cells().front());
+    EXPECT_FALSE(first.mTrLevelUp->active());
+    TeamManager::Instance->SetGold(4500);
+    EXPECT_TRUE(first.mTrLevelUp->active());
+    EXPECT_EQ(skills.mLabNeedGold->color().g, 1);
+}
+
 TEST_F(SkillWindowTest, OffersThePacksThatGiveAShortMaterial) {
     constexpr int material = 3003, pack = 6049;
     std::erase_if(state().items, [](const NFMsg::MsgItem& item) { return item.configID == material; });

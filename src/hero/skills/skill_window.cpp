@@ -12,7 +12,6 @@
 #include "model/rows.h"
 #include "model/skill/skill_info.h"
 #include "model/skill/skill_level_up.h"
-#include "player/partner_returns.h"
 #include "player/player_requests.h"
 #include "player/team_manager.h"
 #include "schema/tables/skill_rows.wire.h"
@@ -79,7 +78,10 @@ void SkillWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, Curr
 void SkillWindow::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;
     whileOpen += team.actionSkillUpdate.add([this](const SkillPtr& skill) { OnSkillUpdate(skill); });
-    whileOpen += team.actionItemUpdate.add([this](const ItemInfoPtr& item, int) { RefreshMats(item); });
+    whileOpen += team.actionItemUpdate.add([this](const ItemInfoPtr&, int) { RefreshMats(); });
+    whileOpen += team.actionTeamPropertyChange.add([this](AttributeName name, int before, int now) {
+        if (name == AttributeName::gold && before != now) RefreshMats();
+    });
 }
 
 void SkillWindow::FitLanguage() {
@@ -179,8 +181,10 @@ void SkillWindow::OnSkillUpdate(const SkillPtr& info) {
     ShowLevelPage(false);
 }
 
-void SkillWindow::RefreshMats(const ItemInfoPtr& item) {
-    if (item && TeamManager::Instance->returns->GetOptionalItemByMat(item->ConfigId(), true)) RefreshSkill();
+// Other windows open above this one, and the player comes back from them with what was missing.
+void SkillWindow::RefreshMats() {
+    mScroll->RefreshCurrent(true);
+    RefreshSkill();
 }
 
 void SkillWindow::ShowEffect() {

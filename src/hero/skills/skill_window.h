@@ -72,7 +72,7 @@ private:
     void RefreshCareer();
     void RefreshUI();
     void OnSkillUpdate(const SkillPtr& info);
-    void RefreshMats(const ItemInfoPtr& item);
+    void RefreshMats();
     void ShowEffect();
     void OnChooseCareer(int type);
     void OnClickSkill(const SkillPtr& info);
