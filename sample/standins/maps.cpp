@@ -70,7 +70,7 @@ void land(std::uint32_t seed, const std::vector<Vec3>& points = {}) {
 
 void mapCamera(const char* control, float x = 0) {
     engine::Object& eye = engine::create("camera");
-    mainCamera(eye, {x, 75, -43}, {x, 0, 0}, 40);
+    mainCamera(eye, {x, 75, -43}, {x, 0, 0}, 40).near = 20;  // else islands that lie close together flicker
     eye.setLocalEuler({60, 0, 0});
     Fields(eye, control);
 }

@@ -88,7 +88,7 @@ WALK(CampaignStars) {
     tap("AdventureRewardWindow/earn");
     station<AdventureStarWindow>("chapters");
     MUST(sees("(12/60)"));
-    tap("text:1.Green Hollow");
+    tap("AdventureStarWindow/AdventureSelectUI");
     tap("AdventureWindow/AdventureUI10102");
     station<AdventureWindow>("levels");
     tap("AdventureWindow/fight");

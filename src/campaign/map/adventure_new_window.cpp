@@ -158,7 +158,7 @@ void AdventureNewWindow::RefreshStarReward() {
     GameUtils::setGrey(&mSprReward->object(), !step);
     if (step) {
         mLabStarReward->setText(engine::join(stars, '/', step->needStar));
-        mLabStarReward->setColor(engine::rgb(reached ? 0xffffff : 0xff0000));
+        mLabStarReward->setColor(engine::rgb(reached ? 0xffffff : 0xff6b5c));
     }
     if (reached) {
         mAnimationReward->play();

@@ -52,7 +52,7 @@ void AdventureRewardWindow::RefreshUI() {
     mTrReward->setActive(reached);
     if (next) {
         mLabStar->setText(engine::join(std::min(stars, next->needStar), '/', next->needStar));
-        mLabStar->setColor(engine::rgb(reached ? 0x00ff00 : 0xff0000));
+        mLabStar->setColor(engine::rgb(reached ? 0x7ddc6a : 0xff6b5c));
     }
     const auto* shown = next ? next : row<AdventureRewardData>(AdventureManager::ClaimedStep(mAdventureMode));
     if (const RewardPtr reward = shown ? RewardInfo::NewRewardInfo(rewardOfStep(*shown, mAdventureMode)) : nullptr)
@@ -67,6 +67,7 @@ void AdventureRewardWindow::OnClickReward() {
     if (!next) return GameNotice::ShowNotcie(allClaimed);
     if (AdventureManager::Instance->GetAdventureStar(mAdventureMode) < next->needStar) return;
     canReceive = false;
+    GameNotice::SetStopItemNotice(true);  // the pop-up tells it first
     AdventureManager::Instance->AdventureReward(mAdventureMode);
 }
 

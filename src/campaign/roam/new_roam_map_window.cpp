@@ -117,16 +117,12 @@ void NewRoamMapWindow::OnMapInfoFinish(int id) {
     if (!marker) return RefreshUI(false);
     const MapData& point = *marker->mInfo->Data();
     const RoamEvent event = EventOf(point);
-    if ((event == RoamEvent::Box || event == RoamEvent::Collect) && point.rewardId != 0) {
-        GameNotice::SetStopNotice(true);
-        ShowPrize(Prizes{.rewards = {point.rewardId}});
-    }
+    if (HoldsPrize(point)) ShowPrize(Prizes{.rewards = {point.rewardId}});
     if (event == RoamEvent::Exit) PassExit(point);
     if (event == RoamEvent::Fight)
         marker->ShowPointEffect([this] { RefreshUI(false); });
     else
         RefreshUI(false);
-    GameNotice::SetStopNotice(false);
 }
 
 }  // namespace game

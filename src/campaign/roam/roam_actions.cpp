@@ -25,7 +25,6 @@ void leaveIfSure(void (*leave)()) {
 }
 
 void welcomeNewcomer() {
-    GameNotice::SetStopItemNotice(false);
     ShowPrize(Prizes{.rewards = {GameParamData::Instance.newbeeReward}, .closed = goToCity});
 }
 
@@ -65,6 +64,10 @@ void offerChoice(const MapData& point, std::function<void()> request, std::funct
 
 bool HasItemFor(const MapData& point) { return TeamManager::Instance->GetItemCountByConfigID(point.needItem) > 0; }
 
+bool HoldsPrize(const MapData& point) {
+    return (EventOf(point) == RoamEvent::Box || EventOf(point) == RoamEvent::Collect) && point.rewardId != 0;
+}
+
 void ActOnPoint(const MapData& point, int group, std::function<void()> talked) {
     RoamManager& roam = *RoamManager::Instance;
     if (roam.IsFinishEvent(point.id)) {
@@ -86,7 +89,9 @@ void ActOnPoint(const MapData& point, int group, std::function<void()> talked) {
         case RoamEvent::Choice: return offerChoice(point, request, std::move(talked));
         case RoamEvent::Exit: GameNotice::SetStopItemNotice(true); return request();
         case RoamEvent::Box:
-        case RoamEvent::Collect: return request();
+        case RoamEvent::Collect:
+            if (HoldsPrize(point)) GameNotice::SetStopItemNotice(true);  // the pop-up tells it first
+            return request();
         default: return;
     }
 }

@@ -9,6 +9,7 @@
 #include "modes/origin/origin_select_window.h"
 #include "modes/origin/origin_stage_rules.h"
 #include "ui/notice/game_notice.h"
+#include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -33,6 +34,7 @@ void OriginCombatPage::OnRegisterEvent() {
 }
 
 void OriginCombatPage::OnUnRegisterEvent() {
+    GameNotice::SetStopItemNotice(false);
     for (const auto& chest : mListReward)
         if (chest) chest->glow.Show(chest->object(), false);
 }
@@ -138,8 +140,10 @@ void OriginCombatPage::RefreshReward() {
 
 void OriginCombatPage::OnClickReward(int chest) {
     constexpr int titleText = 410744, holdsText = 410330;
-    if (OriginManager::Instance->CanRewardToReceive(NowLevel, chest))
+    if (OriginManager::Instance->CanRewardToReceive(NowLevel, chest)) {
+        GameNotice::SetStopItemNotice(true);  // the pop-up tells it first
         return OriginManager::Instance->OriginReward(NowLevel, chest);
+    }
     const auto [stars, reward] = OriginManager::GetLevelRewardConfig(NowLevel, chest);
     UIManager::Instance()->OpenWindow<RewardWindow>()->ShowTips(
         LanguageManager::GetLanguage(titleText, NowLevel, stars), reward, holdsText, true);

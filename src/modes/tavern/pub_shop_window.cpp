@@ -212,12 +212,12 @@ void PubShopWindow::OnClickRefresh() {
         });
         return;
     }
-    TeamManager& team = *TeamManager::Instance;
-    if (team.FirstPubFlag() && team.GetItemCountByConfigID(refreshItem()) < 1) return TellOfLackingItem(refreshItem());
     sendRefresh();
 }
 
 void PubShopWindow::sendRefresh() {
+    const TeamManager& team = *TeamManager::Instance;
+    if (team.FirstPubFlag() && team.GetItemCountByConfigID(refreshItem()) < 1) return TellOfLackingItem(refreshItem());
     canRefresh = false;
     ShopManager::Instance->PubShopRefresh();
 }

@@ -111,7 +111,7 @@ void ExploreWindow::RefreshRate() {
     const float first = mLabSuccessRateDes->printedSize().x, second = mLabDoubleRateDes->printedSize().x;
     PlaceX(&mLabSuccessRate->object(), first + 86);
     PlaceX(&mLabDoubleRateDes->object(), first + 152);
-    PlaceX(&mLabDoubleRate->object(), first + second + 190);
+    PlaceX(&mLabDoubleRate->object(), first + second + 158);
     mScroll->RefreshCurrent(true);
 }
 
