@@ -1,4 +1,4 @@
-// Of a number that a fight has changed. Pure red can't be read on the dark panels of the results.
+// Of a number that has changed, or that the player lacks. Pure red can't be read on dark panels.
 #pragma once
 #include "engine/base/math.h"
 

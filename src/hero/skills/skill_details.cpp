@@ -10,6 +10,7 @@
 #include "model/rows.h"
 #include "model/skill/skill_info.h"
 #include "player/team_manager.h"
+#include "ui/change_colors.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/widget_helpers.h"
@@ -22,8 +23,7 @@ namespace {
 
 constexpr int textLevel = 46, textType = 71, textTarget = 76, textOneHero = 100000301, textAnyHero = 410713;
 constexpr float levelPageClosed = 220;
-constexpr Color plainWhite = engine::rgb(0xffffff), lackingRed = engine::rgb(0xff0000),
-                previewGreen = engine::rgb(0x00ff00);
+constexpr Color plainWhite = engine::rgb(0xffffff), previewGreen = engine::rgb(0x00ff00);
 
 void showCompared(engine::ui::Label& label, int shown, int current) {
     label.setText(shown);
@@ -40,7 +40,7 @@ void SkillConditionGroup::Show(int heroConfig, int requiredStar) {
     Icon->setSprite(hero->Icon());
     Rare->setSprite(hero->QualityIcon());
     Star->setText(engine::join(hero->Star(), "/", requiredStar));
-    Star->setColor(hero->Star() < requiredStar ? lackingRed : plainWhite);
+    Star->setColor(hero->Star() < requiredStar ? lossColor : plainWhite);
 }
 
 void SkillWindow::OnOpenWindow() {
@@ -101,7 +101,7 @@ void SkillWindow::ShowMaterials() {
         cell->actionClickInfo = [this](const IconPtr& info) { OnClickLvUpItem(info); };
     }
     mLabNeedGold->setText(mSkillInfo->NeedGold());
-    mLabNeedGold->setColor(TeamManager::Instance->Gold() < mSkillInfo->NeedGold() ? lackingRed : plainWhite);
+    mLabNeedGold->setColor(TeamManager::Instance->Gold() < mSkillInfo->NeedGold() ? lossColor : plainWhite);
 }
 
 void SkillWindow::ShowRequiredHeroes() {

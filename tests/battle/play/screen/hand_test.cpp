@@ -1,5 +1,6 @@
 #include "battle/play/screen/hand/skill_use_rules.h"
 #include "tests/battle/play/screen/battle_screen.h"
+#include "ui/change_colors.h"
 
 namespace game {
 namespace {
@@ -162,7 +163,7 @@ TEST_F(BattleHand, TheCostThatIsShownIsTheOneThatCounts) {
     deal({heavySwing}, 2);
     EXPECT_EQ(card(1).mpLab->text(), "2");
     field().RefreshMp(1);
-    EXPECT_EQ(card(1).mpLab->color(), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(card(1).mpLab->color(), lossColor);
     field().OnChangeBuff(buffOf(BuffType::AddSkillCost, 1, -1));
     EXPECT_EQ(card(1).mpLab->text(), "1");
     EXPECT_EQ(card(1).mpLab->color(), engine::rgb(0x0ACC32));

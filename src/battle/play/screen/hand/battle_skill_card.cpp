@@ -12,6 +12,7 @@
 #include "player/team_manager.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -67,7 +68,7 @@ std::optional<int> BattleSkillCard::Cost() const {
 }
 
 void BattleSkillCard::CheckMp(int currMp, int costAdd) {
-    constexpr engine::Color tooDear{1, 0, 0, 1}, changed = engine::rgb(0x0ACC32), usual;
+    constexpr engine::Color tooDear = lossColor, changed = engine::rgb(0x0ACC32), usual;
     if (!mpLab) return;
     const std::optional<int> cost = Cost();
     mpLab->setText(cost ? std::to_string(*cost) : "");
