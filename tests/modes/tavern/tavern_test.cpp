@@ -93,6 +93,18 @@ TEST_F(Tavern, ARefreshLocksItsButtonAndWarnsOfRareHeroes) {
     UNTIL(sees("1/9"));
 }
 
+TEST_F(Tavern, ARefreshThatCannotBePaidIsRefusedAfterTheWarningToo) {
+    std::erase_if(state.items, [](const NFMsg::MsgItem& item) { return item.configID == 7; });
+    enter();
+    tap("PubShopWindow/refresh");  // the free one
+    seconds(2.1);
+    tap("PubShopWindow/refresh");
+    UNTIL(seesNotice(3032));
+    confirm();
+    UNTIL(seesNotice(3035));
+    EXPECT_EQ(sent<NFMsg::PubShopRefreshReq>().size(), 1u);
+}
+
 TEST_F(Tavern, WhatCannotBePaidIsNotAskedFor) {
     state.attribute(AttributeName::gold) = 3000;
     state.attribute(AttributeName::pub_refresh_free) = 1;
