@@ -95,11 +95,6 @@ Face& face() {
 
 float advance(char32_t letter, float size) { return face().advance(letter) * size; }
 Shape draw(char32_t letter, int pixels, bool bold) { return face().draw(letter, pixels, bold); }
-bool setFontFile(const std::string& path) {
-    if (face().open(path)) return true;
-    error("not a usable font: ", path);
-    return false;
-}
 
 char32_t next(std::string_view text, std::size_t& at) {
     const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };

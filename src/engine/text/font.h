@@ -18,9 +18,6 @@ struct Shape {
 };
 Shape draw(char32_t letter, int pixels, bool bold);
 
-// A file to take instead of the system's. False: it isn't a usable font, the old one stays.
-bool setFontFile(const std::string& path);
-
 // The next letter of a UTF-8 text; damaged bytes read as U+FFFD, one each.
 char32_t next(std::string_view text, std::size_t& at);
 

@@ -7,7 +7,7 @@
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
 #include "schema/tables/hero_rows.wire.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -85,10 +85,7 @@ void ArrayRecommendWindow::OnClickVide0() {
     if (selected_) PlayReplay(ReplayHost::GameServer, std::to_string(selected_), ReplayKind::RecommendedFormation);
 }
 
-void ArrayRecommendWindow::OnClickTip() {
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(410404, 410405);
-}
+void ArrayRecommendWindow::OnClickTip() { ShowHelp(410404, 410405); }
 
 void ArrayRecommendWindow::OnClickClose() {
     GameUtils::PlaySound("click");

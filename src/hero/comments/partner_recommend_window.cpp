@@ -12,7 +12,7 @@
 #include "model/rows.h"
 #include "schema/tables/gear_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 #include "wire/number.h"
@@ -104,10 +104,7 @@ void PartnerRecommendWindow::OnQueryPartnerTuijian(Shares heroes, const Shares& 
     }
 }
 
-void PartnerRecommendWindow::OnClickTip() {
-    GameUtils::PlaySound("click");
-    if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(410404, 410405);
-}
+void PartnerRecommendWindow::OnClickTip() { ShowHelp(410404, 410405); }
 
 void PartnerRecommendWindow::OnClickClose() {
     GameUtils::PlaySound("click");

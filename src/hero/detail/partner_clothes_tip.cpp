@@ -11,8 +11,7 @@
 #include "player/player_requests.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
+#include "ui/notice/help.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -115,10 +114,7 @@ void PartnerClothesTip::OnClickChange() {
         TeamManager::Instance->requests->SetPartnerClothes(mPartner->id, look);
 }
 
-void PartnerClothesTip::OnClickTip() {
-    GameUtils::PlaySound("click");
-    if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(410348, 410349);
-}
+void PartnerClothesTip::OnClickTip() { ShowHelp(410348, 410349); }
 
 void PartnerClothesTip::OnClickClose() {
     GameUtils::PlaySound("page");

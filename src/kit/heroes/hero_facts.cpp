@@ -5,8 +5,7 @@
 #include "model/hero/stat_texts.h"
 #include "player/team_manager.h"
 #include "schema/tables/hero_rows.wire.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
+#include "ui/notice/help.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -16,17 +15,11 @@ PartnerPtr OwnOrNewHero(int config) {
     return own ? own : PartnerInfo::NewConfigPartner(config, 1);
 }
 
-static void explainHeroValue(int title, int text) {
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(title, text);
-}
-
 void ExplainStat(PropertyType stat) {
-    if (const PropertyNameData* data = GameUtils::GetPropertyNameData(stat))
-        explainHeroValue(data->nameLid, data->desLid);
+    if (const PropertyNameData* data = GameUtils::GetPropertyNameData(stat)) ShowHelp(data->nameLid, data->desLid);
 }
-void ExplainMoveRange() { explainHeroValue(1048, 1098); }
-void ExplainAttackRange() { explainHeroValue(1049, 1099); }
+void ExplainMoveRange() { ShowHelp(1048, 1098); }
+void ExplainAttackRange() { ShowHelp(1049, 1099); }
 
 std::string GreenIfRaised(int range, int plain) {
     return range == plain ? std::to_string(range) : engine::join("[00ff00]", range, "[-]");

@@ -17,7 +17,7 @@
 #include "schema/tables/city_rows.wire.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -151,10 +151,7 @@ void WorldBossWindow::OnClickCombat() {
     ArrayWindow::Open({.battleType = BattleType::sindragon, .challengeLanId = challengeText, .callbackOK = fight});
 }
 
-void WorldBossWindow::OnClickTip() {
-    GameUtils::PlaySound("click");
-    if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(dragonHuntText, dragonRulesText);
-}
+void WorldBossWindow::OnClickTip() { ShowHelp(dragonHuntText, dragonRulesText); }
 
 void WorldBossWindow::OnClickClose() {
     GameUtils::PlaySound("click");

@@ -7,8 +7,7 @@
 #include "player/team_manager.h"
 #include "social/ranks/rank_manager.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
+#include "ui/notice/help.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -72,10 +71,7 @@ void FunGameWindow::OnRefreshPage() {
     PlaceX(mTrTip, float(mLabName->width() + 129));
 }
 
-void FunGameWindow::OnClickTip() {
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(410791, 410792);
-}
+void FunGameWindow::OnClickTip() { ShowHelp(410791, 410792); }
 
 void FunGameWindow::OnClickClose() {
     GameUtils::PlaySound("click");

@@ -2,7 +2,7 @@
 
 #include "content/language_manager.h"
 #include "kit/currency/currency_window.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -30,10 +30,7 @@ void GoddessWindow::OnRefreshPage() {
             : LanguageManager::GetLanguage(page == GoddessPageType::GoddessShop ? goddessShopText : goddessTowerText));
 }
 
-void GoddessWindow::OnClickTips() {
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(goddessTowerText, goddessRulesText);
-}
+void GoddessWindow::OnClickTips() { ShowHelp(goddessTowerText, goddessRulesText); }
 
 void GoddessWindow::OnClickClose() {
     GameUtils::PlaySound("click");

@@ -56,8 +56,6 @@ public:
     UI(Node, trRightInRank)
     UI_ON(OnClickChallenge)
 
-    std::int64_t ChosenPlayer() const { return curPlayerID; }
-
     void OnInitPage() override;
     void OnOpenPage() override;
     void OnClosePage() override;

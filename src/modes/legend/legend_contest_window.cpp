@@ -4,7 +4,7 @@
 #include "kit/currency/currency_window.h"
 #include "modes/legend/legend_contest_manager.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -40,8 +40,7 @@ void LegendContestWindow::OnClickClose() { UIManager::Instance()->CloseWindow(th
 
 void LegendContestWindow::OnClickDetails() {
     constexpr int contest = 410820, rules = 410821;
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(contest, rules);
+    ShowHelp(contest, rules);
 }
 
 }  // namespace game

@@ -6,7 +6,7 @@
 #include "schema/tables/tavern_rows.wire.h"
 #include "schema/tables/team_dungeon_rows.wire.h"
 #include "shops/shop_manager.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -47,8 +47,7 @@ void PubContractTipWindow::showOffer(std::size_t place) {
     mListIcon[place]->setSprite(item->Icon());
     mListRare[place]->setSprite(engine::join("qiyue-k", int(item->Quality())));
     engine::ui::TouchListener::of(mListIcon[place]->object()).click = [item](Node&) {
-        GameUtils::PlaySound("click");
-        UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(item->Name(), item->Des());
+        ShowHelp(item->Name(), item->Des());
     };
 }
 

@@ -11,7 +11,7 @@
 #include "model/rows.h"
 #include "modes/trials/brave_manager.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -89,8 +89,7 @@ void BraveTipWindow::OnOpenWindow() {
 
 void BraveTipWindow::OnClickTips() {
     constexpr int titleText = 410319, rulesText = 410320;
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(titleText, rulesText);
+    ShowHelp(titleText, rulesText);
 }
 
 void BraveTipWindow::OnClickClose() {

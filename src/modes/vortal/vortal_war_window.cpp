@@ -7,7 +7,7 @@
 #include "modes/vortal/vortal_war_manager.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -95,8 +95,7 @@ void VortalWarWindow::OnClickClose() {
 
 void VortalWarWindow::OnClickTips() {
     constexpr int title = 410258, rules = 410255;
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(title, rules);
+    ShowHelp(title, rules);
 }
 
 // ---- VortalWarWaitPage

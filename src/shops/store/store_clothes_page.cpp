@@ -13,8 +13,7 @@
 #include "ui/mode_widgets.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
+#include "ui/notice/help.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -105,9 +104,6 @@ void StoreClothesPage::OnClickBuy() {
     team.requests->BuyClothes(mClothesInfo->id);
 }
 
-void StoreClothesPage::OnClickHelp() {
-    GameUtils::PlaySound("click");
-    if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(410348, 410349);
-}
+void StoreClothesPage::OnClickHelp() { ShowHelp(410348, 410349); }
 
 }  // namespace game

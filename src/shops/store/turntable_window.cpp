@@ -15,7 +15,7 @@
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/shop_rows.wire.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -125,10 +125,7 @@ void TurntableWindow::OnShowBoardChange(bool on) {
     GameSetting::ShieldFate = mTogNotice->value();
 }
 
-void TurntableWindow::OnClickTips() {
-    GameUtils::PlaySound("click");
-    if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(100000854, 410828);
-}
+void TurntableWindow::OnClickTips() { ShowHelp(100000854, 410828); }
 
 void TurntableWindow::OnClickClose() {
     if (!Spins()) Close();

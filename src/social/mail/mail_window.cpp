@@ -6,7 +6,7 @@
 #include "social/mail/mail_manager.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -53,10 +53,7 @@ void MailRewardUI::OnShow(const ItemInfoPtr& item) {
     mLabCount->setText(item->Count());
 }
 
-void MailRewardUI::OnClickItemUI() {
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(Data()->Name(), Data()->Des());
-}
+void MailRewardUI::OnClickItemUI() { ShowHelp(Data()->Name(), Data()->Des()); }
 
 // ---- MailWindow
 

@@ -7,7 +7,7 @@
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "ui/notice/currency_shortage.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -70,10 +70,7 @@ void AdsWindow::OnClickWatch() {
     GameUtils::PlaySound("click");
     AdsManager::Instance->ShowRewardedAd(param_.type);
 }
-void AdsWindow::OnClickTip() {
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(293, param_.type == AdRewardType::MONEY ? 294 : 295);
-}
+void AdsWindow::OnClickTip() { ShowHelp(293, param_.type == AdRewardType::MONEY ? 294 : 295); }
 void AdsWindow::OnClickSkip() {
     GameUtils::PlaySound("click");
     UIManager::Instance()->OpenWindow<AdsConfirmWindow>();

@@ -2,7 +2,6 @@
 
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -22,11 +21,6 @@ void MarkSubTab(SubTabs tabs, int chosen) {
 
 void PlaceHelpAfter(engine::ui::Node* help, const engine::ui::Label& title) {
     PlaceX(help, float(title.width() + 135));
-}
-
-void ShowHelp(int titleText, int bodyText) {
-    GameUtils::PlaySound("click");
-    if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(titleText, bodyText);
 }
 
 void CloseAndGoBack(MyWindow& window) {

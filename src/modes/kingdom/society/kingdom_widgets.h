@@ -11,8 +11,7 @@ void WireSubTabs(SubTabs tabs, const std::function<void(int index)>& tapped);
 void MarkSubTab(SubTabs tabs, int chosen);
 
 void PlaceHelpAfter(engine::ui::Node* help, const engine::ui::Label& title);
-void ShowHelp(int titleText, int bodyText);  // with the sound of its button
-void CloseAndGoBack(MyWindow& window);       // the same: restores what was open before it
+void CloseAndGoBack(MyWindow& window);  // with the sound of its button; restores what was open before it
 
 const char* MemberRowSprite(const std::string& name);  // the player's own row stands out
 

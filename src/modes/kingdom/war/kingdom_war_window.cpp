@@ -9,6 +9,7 @@
 #include "modes/kingdom/society/kingdom_widgets.h"
 #include "modes/kingdom/war/kingdom_war.h"
 #include "player/team_manager.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 

@@ -12,6 +12,7 @@
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/pair_run_rows.wire.h"
 #include "ui/notice/game_notice.h"
+#include "ui/notice/help.h"
 #include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -167,9 +168,7 @@ void MercenaryEndlessPage::OnClickProtectLevel() {
 
 void MercenaryEndlessPage::OnClickScoreTip() {
     constexpr int title = 410754, explanation = 410755;
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(LanguageManager::GetLanguage(title),
-                                                              LanguageManager::GetLanguage(explanation, 1));
+    ShowHelp(LanguageManager::GetLanguage(title), LanguageManager::GetLanguage(explanation, 1));
 }
 
 void MercenaryEndlessPage::OnClickKing() {

@@ -8,7 +8,7 @@
 #include "modes/seasonal/words/ziji_tip_window.h"
 #include "schema/tables/seasonal_rows.wire.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -118,8 +118,7 @@ void ZijiMainPage::OnClickEmpty() {
 
 void ZijiMainPage::OnClickRule() {
     constexpr int rules = 410335;
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(wordEventText, rules);
+    ShowHelp(wordEventText, rules);
 }
 
 void ZijiMainPage::OnClickAward() {

@@ -10,7 +10,7 @@
 #include "ui/motion/slide.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -162,10 +162,7 @@ void ExploreWindow::sendRefresh() {
 
 void ExploreWindow::OnClickSelectPartner() { mInclinationPage->Open(); }
 
-void ExploreWindow::OnClickTips() {
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(410111, 410112);
-}
+void ExploreWindow::OnClickTips() { ShowHelp(410111, 410112); }
 
 void ExploreWindow::OnClickClose() {
     GameUtils::PlaySound("click");

@@ -16,7 +16,7 @@
 #include "social/ranks/rank_manager.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/tips_window.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -119,10 +119,7 @@ void FriendWindow::OnClickClose() {
     UIManager::Instance()->CloseWindow(this, true);
 }
 
-void FriendWindow::OnClickTip() {
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(410517, 410518);
-}
+void FriendWindow::OnClickTip() { ShowHelp(410517, 410518); }
 
 // ---- tabs
 

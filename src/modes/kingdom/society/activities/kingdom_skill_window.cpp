@@ -22,6 +22,7 @@
 #include "ui/mode_widgets.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
+#include "ui/notice/help.h"
 #include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
 

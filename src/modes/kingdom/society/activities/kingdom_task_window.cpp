@@ -10,6 +10,7 @@
 #include "schema/tables/kingdom_rows.wire.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 

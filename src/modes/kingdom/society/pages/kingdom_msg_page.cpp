@@ -15,6 +15,7 @@
 #include "social/profile/names/name_rules.h"
 #include "ui/mode_widgets.h"
 #include "ui/notice/game_notice.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 

@@ -13,6 +13,7 @@
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
+#include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 
 namespace game {

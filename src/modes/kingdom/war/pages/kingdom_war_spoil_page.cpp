@@ -16,6 +16,7 @@
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
+#include "ui/notice/help.h"
 #include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"

@@ -11,8 +11,7 @@
 #include "player/team_manager.h"
 #include "schema/tables/pair_run_rows.wire.h"
 #include "ui/items/icon_grid.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
+#include "ui/notice/help.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -33,10 +32,7 @@ template <class Gain> void PmResultItemUI::show(const std::shared_ptr<Gain>& gai
 void PmResultItemUI::SetItem(int config) { show(ItemInfo::NewItemInfo(config, 1)); }
 void PmResultItemUI::SetAbility(int config) { show(AbilityInfo::NewAbilityInfo(config, 1)); }
 
-void PmResultItemUI::OnClickInfo() {
-    GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(name_, description_);
-}
+void PmResultItemUI::OnClickInfo() { ShowHelp(name_, description_); }
 
 // ---- the window
 

@@ -7,18 +7,12 @@
 #include "model/hero/partner_info.h"
 #include "model/hero/stat_texts.h"
 #include "schema/tables/hero_rows.wire.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
+#include "ui/notice/help.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
 
 DEFINE_VIEW(RunHeroHeader)
-
-static void showHeaderTip(int titleLid, int textLid) {
-    GameUtils::PlaySound("click");
-    if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(titleLid, textLid);
-}
 
 void RunHeroHeader::Init(std::function<bool()> fixedLineups) {
     for (std::size_t i = 0; i < mSprRaces.size(); ++i)
@@ -59,14 +53,14 @@ void RunHeroHeader::Recycle() {
 }
 
 void RunHeroHeader::explain(PropertyType stat) {
-    if (const PropertyNameData* look = GameUtils::GetPropertyNameData(stat)) showHeaderTip(look->nameLid, look->desLid);
+    if (const PropertyNameData* look = GameUtils::GetPropertyNameData(stat)) ShowHelp(look->nameLid, look->desLid);
 }
 
 void RunHeroHeader::OnClickAtk() { explain(PropertyType::PhysicalAttack); }
 void RunHeroHeader::OnClickDef() { explain(PropertyType::PhysicalDefense); }
 void RunHeroHeader::OnClickHp() { explain(PropertyType::MaxHp); }
 void RunHeroHeader::OnClickSpeed() { explain(PropertyType::MagicDefense); }
-void RunHeroHeader::OnClickMoveRange() { showHeaderTip(1048, 1098); }
-void RunHeroHeader::OnClickAttackRange() { showHeaderTip(1049, 1099); }
+void RunHeroHeader::OnClickMoveRange() { ShowHelp(1048, 1098); }
+void RunHeroHeader::OnClickAttackRange() { ShowHelp(1049, 1099); }
 
 }  // namespace game

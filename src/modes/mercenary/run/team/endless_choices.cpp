@@ -5,8 +5,7 @@
 #include "modes/mercenary/run/mercenary_manager.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
+#include "ui/notice/help.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -61,10 +60,7 @@ void MercenarySkipWindow::OnClickSelect(Option option) {
     Close();
 }
 
-void MercenarySkipWindow::OnClickTip() {
-    GameUtils::PlaySound("click");
-    if (auto* tips = UIManager::Instance()->OpenWindow<TipsWindow>()) tips->ShowTips(410072, 410742);
-}
+void MercenarySkipWindow::OnClickTip() { ShowHelp(410072, 410742); }
 
 void MercenarySkipWindow::OnClickClose() {
     GameUtils::PlaySound("click");
