@@ -25,9 +25,10 @@ struct Hand : Board, KorListener {
         left->mp = mp;
         combat.combatRound = 1;
         combat.combatStage = KorCombatSatge::useSkill;
-        OnAiUseSkill(*left);
+        combat.SetAoto(right->playerID, !right->aoto);  // a turn runs within a command, which keeps what searches find
         return played;
     }
+    void actionAotoChange(KorCombat&, KorPlayer&, bool) override { OnAiUseSkill(*left); }
     void actionUseSkill(KorCombat&, KorSkillImpact& c, KorPlayer&, const Rounds&) override {
         played += std::to_string(c.ConfigID());
     }
