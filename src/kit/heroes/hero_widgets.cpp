@@ -30,7 +30,7 @@ void ShowCareerRaces(Sprites icons, Labels names, const ModelInfo& hero) {
         names[i]->object().setActive(shown);
         if (shown) names[i]->setText(GetCareerRaceName(all[i]));
     }
-    const Node* row = icons.empty() ? nullptr : icons[0]->object().parent();
+    const engine::Object* row = icons.empty() ? nullptr : icons[0]->object().parent();
     if (auto* grid = row ? row->get<engine::ui::Grid>() : nullptr) grid->layout();
 }
 
