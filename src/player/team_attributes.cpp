@@ -109,6 +109,7 @@ void TeamManager::OnTeamPropertyChange(AttributeName attribute, int old, int now
         case AttributeName::adventure_diff_reward:
         case AttributeName::adventure_hell_reward: CheckAdventureDot(); break;
         case AttributeName::mercenary_endless_level:
+        case AttributeName::endless_score:
         case AttributeName::endless_flag:
         case AttributeName::endless_money_flag: CheckMercenaryReward(); [[fallthrough]];
         case AttributeName::mercenary_level:

@@ -119,6 +119,10 @@ TEST_F(Store, RedDotsShowWhatCanBeTaken) {
     attribute(battle_pass_brave_reward, 1);
     EXPECT_TRUE(team.GetDotShow(CityEventType::Task));
 
+    // The score of the endless road comes after the rewards that were taken.
+    says(NFMsg::QueryMercemaryAck{.endless_score = 1000000});
+    EXPECT_TRUE(team.GetDotShow(CityEventType::Endless));
+
     team.OperaNewMsg(CityEventType::TeacherVp, true);
     EXPECT_TRUE(team.GetDotShow(CityEventType::Friend));
     EXPECT_FALSE(team.GetDotShow(CityEventType::FunGame));
