@@ -140,8 +140,7 @@ void RuneStore::OnRuneAck(const NFMsg::RuneAck& ack) {
         RemoveRune(*ack.rune);
 }
 void RuneStore::OnRuneResetAck(const NFMsg::RuneResetAck& ack) {
-    const RunePtr rune = AddRune(*ack.rune, !ack.reset);
-    actionRuneReset(rune, ack.reset);
+    if (const RunePtr rune = AddRune(*ack.rune, !ack.reset)) actionRuneReset(rune, ack.reset);
 }
 void RuneStore::OnRuneCombinAck(const NFMsg::RuneCombinAck& ack) {
     if (const RunePtr rune = GetRune(ack.rune)) actionRuneCombin(rune);

@@ -125,6 +125,13 @@ TEST_F(Roster, RunesCountForWhoeverWearsThem) {
         return team.runes->GetRune(4);
     }();
     EXPECT_EQ(RuneStore::GetRuneDecomposedItemInfo(*blue)->count, 24);
+    std::vector<std::int64_t> rolled;
+    team.runes->actionRuneReset.listen([&](const RunePtr& one, bool) { rolled.push_back(one->ID); });
+    for (const int config : {int(runeItem), 999999}) {  // the other is no item
+        const engine::LogCapture log;
+        says(NFMsg::RuneResetAck{.rune = NFMsg::MsgRune{.id = config, .config = config}, .reset = true});
+    }
+    EXPECT_EQ(rolled, std::vector<std::int64_t>{runeItem});
     says(NFMsg::RuneAck{.rune = NFMsg::MsgRune{.id = 3}, .add = false});
     EXPECT_TRUE(team.runes->GetRunesByPartner(2).empty());
 }
