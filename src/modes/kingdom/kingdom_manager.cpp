@@ -143,6 +143,7 @@ void KingdomManager::OnLoadKingdomPostAck(const NFMsg::LoadKingdomPostAck& ack) 
 void KingdomManager::OnKingdomIdAck(const NFMsg::KingdomIdAck& ack) {
     constexpr int joined = 3130, left = 3131;
     mKingdomAck.id = ack.id;
+    mKingdomAck.name = ack.name;  // its record comes later
     actionMembershipReceived(ack);
     GameNotice::ShowNotcie(HasKingdom() ? joined : left, engine::literal(ack.name));
     if (!HasKingdom()) {

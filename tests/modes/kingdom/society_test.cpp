@@ -181,6 +181,12 @@ TEST_F(KingdomOutsider, AKingIsAbsentAfterThreeDaysButNotWhileOnline) {
         EXPECT_EQ(KingdomMemberRow(NFMsg::MsgKingdomMember{.post = post, .online_time = seen}).IsAbsentKing(), absent);
 }
 
+TEST_F(KingdomOutsider, AFoundedKingdomIsNamedBeforeItsRecordArrives) {
+    receive(NFMsg::KingdomIdAck{.id = 77, .name = "Oak"});
+    receive(NFMsg::KingdomBuildAck{});
+    UNTIL(sees("You have founded the kingdom Oak!"));
+}
+
 TEST_F(KingdomKing, WhoIsDrivenOutIsBackInTheCity) {
     team().OperaNewMsg(CityEventType::KingdomTask, true);
     receive(NFMsg::KingdomIdAck{.id = 0, .name = "Oak"});
