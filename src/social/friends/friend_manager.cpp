@@ -1,7 +1,6 @@
 #include "social/friends/friend_manager.h"
 
 #include <algorithm>
-#include "social/mentor/teach_manager.h"
 
 #include "net/network_manager.h"
 #include "player/team_manager.h"
@@ -10,6 +9,7 @@
 #include "social/friends/card_exchange.h"
 #include "social/friends/friend_battles.h"
 #include "social/friends/help_heroes.h"
+#include "social/mentor/teach_manager.h"
 #include "ui/notice/game_notice.h"
 
 namespace game {
