@@ -178,6 +178,23 @@ TEST_F(PerformSchedule, ARevivalWaitsForTheBlowThatKills) {
     EXPECT_TRUE(standsOn(aside, 30));
 }
 
+TEST_F(PerformSchedule, AnEggShowsTheShellThatIsRecordedUnderItsDeadParent) {
+    const int shell = LoaderManager::Instance->GetAllConfigData<BuffData>()[0].id;
+    const NFMsg::MsgKorDamage laid{.targeter = near, .buffs = {{.buffId = 77, .buffCfgId = shell, .buffCount = 1}}};
+    for (const bool parentDies : {true, false}) {
+        lineUp();
+        playActions(
+            {{.attack =
+                  NFMsg::MsgActionAttack{
+                      .soldier = user, .targeter = near, .damages = {blowOn(near, parentDies ? fullHp : 1)}}},
+             {.create = NFMsg::MsgActionCreate{
+                  .soldier = near, .creaters = {soldierOn(parentDies ? 17 : 12, newcomer)}, .damages = {laid}}}});
+        const BattleBuffs& shown = actor(parentDies ? newcomer : near).mBuffTab;
+        ASSERT_EQ(shown.size(), 1u) << parentDies;
+        EXPECT_EQ(shown[0].ID, 77);
+    }
+}
+
 TEST_F(PerformSchedule, OnlyABlowThatMayKillEndsInADeath) {
     const struct {
         KorDamageFlag flag;

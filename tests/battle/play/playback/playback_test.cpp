@@ -298,8 +298,9 @@ int playbackBattles() {
 }
 INSTANTIATE_TEST_SUITE_P(Battle, Playback, testing::Range(0, playbackBattles()));
 // The other side's cards under an own fighter; a rescue by the second bar; two changes of one cell that overtake; a
-// buff given with a part of a damage that was split off; a price in HP that only the life just stolen can pay.
-INSTANTIATE_TEST_SUITE_P(OnceWrong, Playback, testing::Values(137, 93, 145, 176, 130));
+// buff given with a part of a damage that was split off; a price in HP that only the life just stolen can pay; an egg's
+// shell, recorded under its dead parent.
+INSTANTIATE_TEST_SUITE_P(OnceWrong, Playback, testing::Values(137, 93, 145, 176, 130, 305));
 
 }  // namespace
 }  // namespace game

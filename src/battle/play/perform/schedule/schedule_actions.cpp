@@ -115,6 +115,15 @@ NodePtr appearanceOf(const NFMsg::MsgKorSoldier& soldier, CreatType type, bool i
     return actor->GetCreateCloneNode(false);
 }
 
+// What the dead gain while another takes their place is the other's: an egg's shell is recorded under who laid it.
+void passGainsOn(NFMsg::MsgActionCreate& create, const BattleActor* creator) {
+    if (!creator || !creator->IsTallybookDead() || create.creaters.size() != 1) return;
+    const auto isGain = [](const NFMsg::MsgBuffChange& change) { return change.buffCount > 0; };
+    for (NFMsg::MsgKorDamage& damage : create.damages)
+        if (damage.targeter == create.soldier && std::ranges::any_of(damage.buffs, isGain))
+            damage.targeter = create.creaters[0].soldierID;
+}
+
 // Those it has from the start, or has kept through its death: all that the creation doesn't record as given.
 NodePtr buffsBroughtBy(const NFMsg::MsgKorSoldier& soldier, const NFMsg::MsgActionCreate& create) {
     std::vector<NFMsg::MsgKorBuff> buffs = soldier.buffList;
@@ -172,6 +181,7 @@ void BattleSchedule::PerfromActionCreate(NFMsg::MsgActionCreate& create, BattleQ
         battleCtr.logicPosTab.push_back(soldier.combatPos);
     }
     queue.Add(std::move(all), std::move(claim));
+    passGainsOn(create, creator);
     AddBareRecord(*this, create.soldier, create.damages, create.actions, queue);
 }
 
