@@ -25,7 +25,7 @@ NFMsg::KorCombatInfo NewKorCombatInfo(const KorCombat& combat) {
                               .mapType = static_cast<int32_t>(cell->gridType),
                               .mapGridFlag = cell->GetFlag(),
                               .gridCreater = idOf(cell->gridCreater),
-                              .round = delayed ? cell->GetParam(countParam) : 0,
+                              .round = delayed ? cell->GetParam(roundParam) : 0,
                               .bombMapType = static_cast<int32_t>(cell->bombGridType)});
     }
     return info;

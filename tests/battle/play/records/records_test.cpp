@@ -59,7 +59,7 @@ TEST_F(Records, CellsAreListedForTerrainOrABomb) {
         cell->gridType = terrain, cell->bombGridType = bomb;
         if (terrain != KorMapGirdType::none) cell->gridCreater = &a;
         cell->bombGridCreater = &enemy;
-        cell->SetParam(countParam, 3);
+        cell->SetParam(countParam, 2), cell->SetParam(roundParam, 3);  // of the terrain, of the bomb
         cell->mListJIanshen.add(&swords), cell->mListJIanshen.add(&ice);
     };
     set(1, KorMapGirdType::oil, KorMapBombGirdType::none);
