@@ -346,8 +346,11 @@ private:
     void join(KorSoldier* s, KorSoldier* like, int32_t pos);
     bool bringIn(KorSoldier* summoner, KorSoldier* s, int32_t pos, int32_t propertyRate);
     bool revive(KorSoldier* s, int32_t hp, int32_t pos, int32_t dir);
-    KorActionCreate* announce(KorSoldier* creater, Soldiers& made, CreatType type, KorBaseInfo& info, bool tellCreater,
-                              bool isFromCreate, bool isCreateBySoldier, Func<void(KorSoldier*, KorBaseInfo&)> each);
+    // Shows fighters that have come, and tells of it: the creator, themselves, the battle. `event`: how they came.
+    template <auto event> KorActionCreate* announce(KorSoldier* creater, Soldiers& made, CreatType type,
+                                                    KorBaseInfo& info, bool tellCreater, bool isFromCreate,
+                                                    bool isCreateBySoldier,
+                                                    Func<void(KorSoldier*, KorBaseInfo&)> each = {});
     template <auto hook, class Tell> void everybody(Tell tell);
 
     void judgeLimit();

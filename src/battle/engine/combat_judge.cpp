@@ -28,8 +28,7 @@ void KorCombat::judgeLimit() {
         int64_t hp = 0, most = 0;
         for (const Soldiers* list : {&t->soldiers, &t->utilsSoldiers})
             for (KorSoldier* s : *list)
-                if (!s->HasSoldierFlag(KorSoldierFlag::summon) && !s->IsClone() && !s->IsObstacle())
-                    hp += s->hp, most += s->MaxHp();
+                if (!s->IsCalled() && !s->IsObstacle()) hp += s->hp, most += s->MaxHp();
         int64_t share = most == 0 ? 0 : hp * 10000 / most;
         if (share > best) best = share, winTeamID = t->teamID;
     }

@@ -59,9 +59,10 @@ KorSoldier* KorCombat::CreateSoldier(KorSoldier* summoner, int32_t pos, int32_t 
     return s;
 }
 
-KorActionCreate* KorCombat::announce(KorSoldier* creater, Soldiers& made, CreatType type, KorBaseInfo& info,
-                                     bool tellCreater, bool isFromCreate, bool isCreateBySoldier,
-                                     Func<void(KorSoldier*, KorBaseInfo&)> each) {
+template <auto event> KorActionCreate* KorCombat::announce(KorSoldier* creater, Soldiers& made, CreatType type,
+                                                           KorBaseInfo& info, bool tellCreater, bool isFromCreate,
+                                                           bool isCreateBySoldier,
+                                                           Func<void(KorSoldier*, KorBaseInfo&)> each) {
     if (made.empty()) return nullptr;
     auto& action = info.act<KorActionCreate>(creater, made, type);
     Spawn spawn{creater, made, action.info, type, isFromCreate, isCreateBySoldier};
@@ -72,17 +73,14 @@ KorActionCreate* KorCombat::announce(KorSoldier* creater, Soldiers& made, CreatT
     }
     action.picture(made);
     raise<&KorImpact::actionSoldierEnterBattle>(spawn);
+    raise<event>(spawn);
     return &action;
 }
 
 KorActionCreate* KorCombat::OnCreateSoldier(KorSoldier* creater, Soldiers& made, CreatType type, KorBaseInfo& info,
                                             bool isFromCreate, bool isCreateBySoldier, bool isChongdan) {
-    KorActionCreate* action =
-        announce(creater, made, type, info, !isChongdan, isFromCreate, isCreateBySoldier, nullptr);
-    if (!action) return nullptr;
-    Spawn spawn{creater, made, action->info, type, isFromCreate, isCreateBySoldier};
-    raise<&KorImpact::actionSoldierZhaoHuan>(spawn);
-    return action;
+    return announce<&KorImpact::actionSoldierZhaoHuan>(creater, made, type, info, !isChongdan, isFromCreate,
+                                                       isCreateBySoldier);
 }
 
 // ---- Clones and substitutes
@@ -97,11 +95,8 @@ KorSoldier* KorCombat::CloneSoldier(KorSoldier* creater, int32_t pos, int32_t hp
 KorActionCreate* KorCombat::OnCreateCloneSoldier(KorSoldier* creater, Soldiers& made, CreatType type, KorBaseInfo& info,
                                                  bool isFromCreate, bool isCreateBySoldier,
                                                  Func<void(KorSoldier*, KorBaseInfo&)> each) {
-    KorActionCreate* action = announce(creater, made, type, info, true, isFromCreate, isCreateBySoldier, each);
-    if (!action) return nullptr;
-    Spawn spawn{creater, made, action->info, type, isFromCreate, isCreateBySoldier};
-    raise<&KorImpact::actionSoldierZhaoHuan>(spawn);
-    return action;
+    return announce<&KorImpact::actionSoldierZhaoHuan>(creater, made, type, info, true, isFromCreate, isCreateBySoldier,
+                                                       each);
 }
 
 bool KorCombat::bringIn(KorSoldier* summoner, KorSoldier* s, int32_t pos, int32_t propertyRate) {
@@ -156,10 +151,7 @@ KorActionCreate* KorCombat::FuHuoSoldier(CreatType type, KorSoldier* creater, Ko
     if (!revive(s, hp, pos, dir)) return nullptr;
     Soldiers made(records);
     made.add(s);
-    KorActionCreate* action = announce(creater, made, type, info, false, false, false, nullptr);
-    Spawn spawn{creater, made, action->info, type, false, false};
-    raise<&KorImpact::actionSoldierFuHuo>(spawn);
-    return action;
+    return announce<&KorImpact::actionSoldierFuHuo>(creater, made, type, info, false, false, false);
 }
 
 KorActionCreate* KorCombat::ZhaoHuanDeadSoldier(CreatType type, KorSoldier* creater, KorSoldier* s, int32_t hp,

@@ -179,7 +179,7 @@ public:
 
     virtual void OnInit() {}
 
-    // ---- Hooks: see KORVANE_HOOKS for who is asked, and the fighter's and side's functions of the same names
+    // ---- Hooks: the fighter's and side's functions of the same names say who is asked
 
     // Round
     virtual void AfterStartCombat() {}

@@ -63,8 +63,7 @@ KorSoldier* KorPlayer::GetSkillLevelHighestSoldier(AbilityType type) {
     Soldiers holders = combat().found<KorSoldier*>();
     for (const Soldiers* list : {&soldiers, &winTeam->utilsSoldiers})
         for (KorSoldier* s : *list)
-            if (s->HasAbility(type) && !s->IsDie() && !s->IsClone() && !s->HasSoldierFlag(KorSoldierFlag::summon))
-                holders.add(s);
+            if (s->HasAbility(type) && !s->IsDie() && !s->IsCalled()) holders.add(s);
     if (holders.empty()) return nullptr;
     for (int32_t i = holders.size(); i-- > 0;)
         if (firstOf(holders[i], type)->GetParam(highestParam) > 0) return holders[i];

@@ -35,9 +35,7 @@ KorSkillImpact* KorPlayer::AddSkillImpactBySkill(const KorSkillData& data, KorBa
 KorSkillImpact* KorPlayer::AddSkillImpactBySkill(int32_t config, KorBaseInfo& info, int32_t level,
                                                  std::initializer_list<KorSkillFlag> flags) {
     const KorSkillData* data = combat().host.GetSkill(config, level);
-    KorSkillImpact* card = data ? GetSkillImpact(*data, nullptr, flags) : nullptr;
-    if (card) winTeam->skills.add(data);
-    return take(card, info);
+    return data ? AddSkillImpactBySkill(*data, info, flags) : nullptr;
 }
 
 // ---- Found

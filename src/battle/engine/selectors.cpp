@@ -68,8 +68,6 @@ int64_t propertyOf(KorSoldier* target, PropertyType type) {
     return type == PhysicalAttack ? attack(target) : target->GetProperty(type);
 }
 
-bool isExtra(const KorSoldier* s) { return s->IsClone() || s->HasSoldierFlag(KorSoldierFlag::summon); }
-
 int32_t around(const KorSoldier* centre, int32_t range, const OfCamp& wanted) {
     return countSoldiers(centre->combat(), {centre->combat(), centre->PosRow(), centre->PosCol(), range}, wanted);
 }
@@ -178,9 +176,9 @@ KorSoldier* GetBestSoldierByAttacker(const Soldiers& list) {
 KorSoldier* AIGetBestSoldierByAttacker(const Soldiers& list) {
     if (list.empty()) return nullptr;
     KorCombat& c = list[0]->combat();
-    Soldiers own = c.found<KorSoldier*>(), extra = c.found<KorSoldier*>();
-    for (KorSoldier* s : list) (isExtra(s) ? extra : own).add(s);
-    return GetBestSoldierByAttacker(own.empty() ? extra : own);
+    Soldiers own = c.found<KorSoldier*>(), called = c.found<KorSoldier*>();
+    for (KorSoldier* s : list) (s->IsCalled() ? called : own).add(s);
+    return GetBestSoldierByAttacker(own.empty() ? called : own);
 }
 
 KorSoldier* GetClampMost(const Soldiers& list, int32_t range, SoldierCamp camp) {

@@ -142,13 +142,11 @@ int32_t KorSoldier::GetSaveHp() {
 }
 
 bool KorSoldier::IsInitPartner() const {
-    return soldierType == SoldierType::partner && !Master && !HasSoldierFlag(KorSoldierFlag::summon) &&
-           !HasSoldierFlag(KorSoldierFlag::substitutes);
+    return soldierType == SoldierType::partner && !IsCalled() && !HasSoldierFlag(KorSoldierFlag::substitutes);
 }
 
 bool KorSoldier::IsInitMob() const {
-    return soldierType == SoldierType::mob && !Master && !HasSoldierFlag(KorSoldierFlag::summon) &&
-           !HasSoldierFlag(KorSoldierFlag::substitutes);
+    return soldierType == SoldierType::mob && !IsCalled() && !HasSoldierFlag(KorSoldierFlag::substitutes);
 }
 
 // ---- Flags, races, camps

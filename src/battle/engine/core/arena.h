@@ -1,4 +1,4 @@
-// Memory that is given back all at once. A battle builds everything in two arenas and frees nothing on its own.
+// Memory that is given back all at once. A battle builds everything in its arenas and frees nothing on its own.
 #pragma once
 #include <algorithm>
 #include <cstddef>
