@@ -1,4 +1,5 @@
-// What stands behind the login window: a clearing above the valley in the last light, and heroes on their way home.
+// What stands behind the launch and the login: a clearing above the valley in the last light, and heroes on their way
+// home.
 #include "engine/assets/package.h"
 #include "engine/scene/visuals.h"
 #include "engine/scene/world.h"
@@ -43,22 +44,19 @@ constexpr Hero heroes[] = {
     {"red_dragon", {0.35f, 0, 8}, 186, 2.1f},
 };
 
-}  // namespace
+struct Clearing {
+    std::vector<std::unique_ptr<engine::Package>> packages;  // a figure's template ends with its package
+    std::vector<engine::Handle<engine::Object>> made;
 
-class SignInScene : public engine::Component {
-public:
-    COMPONENT(SignInScene)
-    void onCreated() override {
+    Clearing() {
         const std::size_t others = engine::world().roots().size();
         build();
         const auto& roots = engine::world().roots();
-        made_.assign(roots.begin() + std::ptrdiff_t(others), roots.end());
+        made.assign(roots.begin() + std::ptrdiff_t(others), roots.end());
     }
-    void onDestroyed() override {
-        for (const auto& one : made_) engine::destroy(one.get());
+    ~Clearing() {
+        for (const auto& one : made) engine::destroy(one.get());
     }
-
-private:
     void build() {
         const Air evening{rgb(0x6d7fc4), rgb(0xffcf9e), rgb(0xffc98a), rgb(0xa9a0d0), rgb(0x94768a), 0.7f, {24, 52, 0}};
         setAir(evening, 16, 90);
@@ -68,16 +66,30 @@ private:
         skyDome(far, 150, evening.horizon, evening.sky);
         backdrop(far);
         for (const Hero& one : heroes) {
-            packages_.push_back(standIn(std::string("actor/") + one.model));
-            engine::Object& figure = engine::copy(*packages_.back()->object(one.model));
+            packages.push_back(standIn(std::string("actor/") + one.model));
+            engine::Object& figure = engine::copy(*packages.back()->object(one.model));
             figure.setPosition(one.at);
             figure.setLocalEuler({0, one.turn, 0});
             figure.setLocalScale(Vec3(one.size));
         }
         mainCamera(engine::create("camera"), {0, 1.9f, -5.4f}, {0, 0.82f, 2}, 38);
     }
-    std::vector<std::unique_ptr<engine::Package>> packages_;  // a figure's template ends with its package
-    std::vector<engine::Handle<engine::Object>> made_;
+};
+
+}  // namespace
+
+// The launch window has it first. The login window, which opens before that one goes, takes it over.
+class SignInScene : public engine::Component {
+public:
+    COMPONENT(SignInScene)
+    void onCreated() override {
+        static std::weak_ptr<Clearing> shown;
+        clearing_ = shown.lock();
+        if (!clearing_ || !clearing_->made.back()) shown = clearing_ = std::make_shared<Clearing>();
+    }
+
+private:
+    std::shared_ptr<Clearing> clearing_;
 };
 
 }  // namespace sample

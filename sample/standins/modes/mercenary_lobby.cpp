@@ -27,8 +27,6 @@ static const Artwork mercenaryLobbyArt{
     {"mercenary/chosen", chosenFrame()},
     {"ybzl-wl-yz2", art::brooch(Glyph::Card, art::ash)},
     {"ybzl-wl-yz3", art::brooch(Glyph::Card, palette::gold)},
-    {"mx-bz-an1", art::plate(palette::wood, palette::gold)},
-    {"mx-bz-an2", art::plate(art::slate, art::rim)},
     {"anniu-xz1", art::plate(palette::blue, palette::sky)},
     {"anniu-xz2", art::plate(palette::orange, palette::gold)},
     {"qiyue-kuang", art::plate(art::dusk, palette::teal)},

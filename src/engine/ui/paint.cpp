@@ -263,12 +263,7 @@ SpritePicture standIn(std::string_view name) {
     if (auto frame = itemFrame(name)) return *frame;
     for (const auto& [currency, draw] : currencies)
         if (name == currency) return {64, 64, Vec4(0), draw};
-    if (isFrame(name)) {
-        // The second one is the selected one, but for these two.
-        const bool firstIsOn = name.starts_with("mx-bz-an") || name.starts_with("hdgg-an");
-        const char on = firstIsOn ? '1' : '2';
-        return *themePicture(name.ends_with(on) ? theme::tabOn : theme::tab);
-    }
+    if (isFrame(name)) return *themePicture(name.ends_with('2') ? theme::tabOn : theme::tab);
     return {theme::icon, theme::icon, Vec4(0), [hash] { return drawIcon(hash); }};
 }
 
