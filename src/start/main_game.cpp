@@ -48,8 +48,6 @@ void MainGame::onCreated() {
     Instance = this;
     auto& loader = object().add<AssetLoader>();
     subscriptions_ += loader.actionGetVersion.add([](bool success) { Session::getVersion = success; });
-    subscriptions_ += loader.actionVersionNotice.add(
-        [](const std::string& text) { GameNotice::ShowStringConfirmWindow(GameNoticeType::comfirm, text); });
     object().add<AudioSourceManager>();
     StartServices(object());
     subscriptions_ += EventHandle::Instance->actionSignedOut.add(GameUtils::GotoLogin);

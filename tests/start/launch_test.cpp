@@ -1,6 +1,7 @@
 // The road from the first start to the sign-in.
 #include <gtest/gtest.h>
 
+#include "account/notices/board_window.h"
 #include "content/asset_loader.h"
 #include "engine/base/log.h"
 #include "schema/tables/client_rows.wire.h"
@@ -62,6 +63,30 @@ TEST_F(Launch, ARefusalEndsTheGame) {
     client.frames(5);
     open<ConfirmProtocolWindow>()->OnClickClose();
     EXPECT_FALSE(client.world.running());
+}
+
+// The player is never left with a screen on which nothing happens any more.
+TEST_F(Launch, AClosedServiceSaysWhyAndIsAskedAgain) {
+    GameSetting::KorvanePrivacyPolicy = true;
+    const auto service = AssetLoader::askVersion;
+    AssetLoader::askVersion = [](auto, auto reply) { reply("151001,content.example,Back at noon,0"); };
+    EXPECT_EQ(nextQuestion(), "Back at noon[-]");
+    ASSERT_TRUE(open<BoardWindow>());
+    AssetLoader::askVersion = service;
+    open<BoardWindow>()->Close();
+    EXPECT_TRUE(nextQuestion().starts_with(notice(engine::onLocalNetwork() ? 900001 : 900000)));
+}
+
+TEST_F(Launch, AnOldApplicationIsSentToItsStoreUntilItIsUpdated) {
+    GameSetting::KorvanePrivacyPolicy = true;
+    const auto channel = std::exchange(GameSetting::channelCode, [] { return 24; });
+    AssetLoader::askVersion = [](auto, auto reply) { reply("152000,content.example,0,0"); };
+    client.frames(5);
+    for (const std::size_t times : {1, 2}) {
+        EXPECT_EQ(nextQuestion(), notice(900002));
+        EXPECT_EQ(client.opened.size(), times);
+    }
+    GameSetting::channelCode = channel;
 }
 
 TEST_F(Launch, MissingTablesAreFetchedAgain) {

@@ -1,5 +1,6 @@
 #include "start/launch/launch_stage.h"
 
+#include "account/notices/board_window.h"
 #include "account/outside/share_service_manager.h"
 #include "content/hero_lookups.h"
 #include "content/loader_manager.h"
@@ -38,6 +39,7 @@ void LaunchStage::InitStateMachine() {
     loadTable.Add(enterGame, LaunchEventType::EnterGame);
     for (fsm::State* later : {&loadLanguage, &loadTable}) later->Add(checkVersion, LaunchEventType::CheckVersion);
 
+    versionNotices_ = AssetLoader::Instance->actionVersionNotice.add([this](const std::string& text) { tell(text); });
     mEventListener.RegisterEvent(GeneratorType::ConfirmProtocol, [this](bool accepted) {
         if (accepted)
             stateMachine.Send(LaunchEventType::CheckVersion);
@@ -57,7 +59,8 @@ void LaunchStage::EnterStartState() {
 void LaunchStage::OnDestroyStage(Completion completion) {
     mEventListener.UnRegisterAll();
     Stage::OnDestroyStage(std::move(completion));
-    TimerManager::StartFramer(1, TimeMode::Once, [] { UIManager::Instance()->DistoryWindow<LaunchWindow>(); });
+    // Not before the login window is drawn.
+    TimerManager::StartFramer(2, TimeMode::Once, [] { UIManager::Instance()->DistoryWindow<LaunchWindow>(); });
 }
 
 void LaunchStage::EnterProtocol() {
@@ -93,11 +96,24 @@ void LaunchStage::ask(int notice, std::function<void()> confirm, const std::stri
         [] { engine::world().quit(); }, {parameter});
 }
 
+// The service lets nobody in, and says why. Who has read that and the notices may try again.
+void LaunchStage::tell(const std::string& why) {
+    GameNotice::ShowStringConfirmWindow(GameNoticeType::comfirm, why, [self = engine::Handle<LaunchStage>(this)] {
+        UIManager::Instance()->OpenWindowByParam<BoardWindow>({[self] {
+            if (self) self->OnCheckVersion();
+        }});
+    });
+}
+
 void LaunchStage::OnVersion(VersionResult result, std::int64_t size, const std::vector<std::string>& packages) {
     switch (result) {
         case VersionResult::Error: return ask(900004, [this] { OnCheckVersion(); });
         case VersionResult::VersionError: return ask(900006, [this] { OnCheckVersion(); });
-        case VersionResult::BinaryUpdate: return ask(900002, GameUtils::GoAppStoreUpdate);
+        case VersionResult::BinaryUpdate:
+            return ask(900002, [this] {
+                GameUtils::GoAppStoreUpdate();
+                OnCheckVersion();  // for a player who comes back without the update
+            });
         case VersionResult::ResUpdate:
             if (packages.empty()) break;
             return ask(

@@ -35,7 +35,9 @@ private:
     void download(std::int64_t size, std::vector<std::string> packages);
     void ask(int notice, std::function<void()> confirm, const std::string& parameter = {});
     void contentMissing();
+    void tell(const std::string& why);
 
+    engine::Subscription versionNotices_;
     EventListener mEventListener;
     int batch_ = 0;  // the download in progress
 };
