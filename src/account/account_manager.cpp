@@ -45,17 +45,26 @@ void AccountManager::post(std::string path, std::vector<engine::HttpField> form,
 
 void AccountManager::Login(const std::string& account, const std::string& password, bool bGuest, Callback callback,
                            ErrorCallback errorCallback) {
+    constexpr const char* path = "xq7/xq7_login.php?";
+    if (WebLoader::Instance->FindWebLoaderInfo(path)) {
+        newerLogin_ = nullptr;
+        if (signingIn_ != std::pair(account, password))
+            newerLogin_ = [=, this] { Login(account, password, bGuest, callback, errorCallback); };
+        return;
+    }
+    signingIn_ = {account, password};
     AccountInfo typed;
     typed.AccountName = account;
     typed.Password = password;
     typed.bTemp = bGuest;
-    post("xq7/xq7_login.php?",
+    post(path,
          {{"account", account},
           {"password", password},
           {"version", std::to_string(GameSetting::GameVersion())},
           {"paltform", GameSetting::PaltformCode()},
           {"language", WebLoader::language()}},
          [=, this](const std::string* text) {
+             if (const auto newer = std::exchange(newerLogin_, nullptr)) return newer();
              if (!text) return errorCallback(AccountError::Connect_Error);
              onLogin(Pieces(*text, '|'), typed, callback, errorCallback);
              firstLogin = false;
@@ -76,6 +85,7 @@ void AccountManager::onLogin(const Pieces& reply, AccountInfo typed, const Callb
     typed.bRealId = reply.flag(4);
     SaveAccount(std::move(typed));
     SaveServerInfo(reply[1]);
+    if (mCurrServer && mSelectServer && mCurrServer->ServerId == mSelectServer->ServerId) mSelectServer = mCurrServer;
     callback();
     Session::ServerCmd = reply[3] == "1";
     if (reply.size() > 5) Session::RealIdCheck = reply[5] == "1";

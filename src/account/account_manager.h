@@ -43,7 +43,7 @@ public:
     using CreateCallback = std::function<void(AccountError, std::int64_t uid)>;
     static inline const std::string DEFAULT_PHONE_COUNTRY_CODE = "86";
 
-    // ---- signing in
+    // ---- signing in. While one is under way, another account takes its place.
     void Login(const std::string& account, const std::string& password, bool bGuest, Callback callback,
                ErrorCallback errorCallback);
     engine::Action<> actionSignInAgain;  // the account was about to be deleted: the player starts at the first panel
@@ -120,8 +120,10 @@ private:
     void InternalCreateAccount(AccountInfo account, CreateCallback callback);
     void onServerList(const std::string& records);
 
-    bool firstLogin = true;                     // nothing has answered a sign-in yet
-    std::optional<DeviceDate::Time> mLastTime;  // of the last code request
+    bool firstLogin = true;                          // nothing has answered a sign-in yet
+    std::pair<std::string, std::string> signingIn_;  // the account and the password that were sent
+    Callback newerLogin_;                            // to be sent in their place
+    std::optional<DeviceDate::Time> mLastTime;       // of the last code request
     AccountLocalStore mLocalStore;
     std::optional<AccountInfo> mCurrAccount;
     ServerPtr mCurrServer, mSelectServer;

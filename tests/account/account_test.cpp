@@ -58,7 +58,7 @@ TEST_F(SignIn, ReadsEveryLoginReply) {
     };
     const auto again = std::make_shared<int>(0);
     const auto listening = accounts().actionSignInAgain.add([again] { ++*again; });
-    const std::string server = "7,Local,127.0.0.1,5,1";
+    accounts().SetSelectServer(ServerInfo::Create("7,Local,old.example,5,1"));
     const Case cases[] = {
         {"-1|3", {}, 0, 1},  // the first sign-in, of an account that waits for its deletion
         {"-1|20", {}, 0, 0},
@@ -81,9 +81,21 @@ TEST_F(SignIn, ReadsEveryLoginReply) {
         EXPECT_EQ(*again, one.again);
     }
     EXPECT_TRUE(asks());
-    EXPECT_EQ(accounts().GetLastServer()->ServerId, 7);
+    EXPECT_EQ(accounts().GetLastServer()->ServerAddr, "127.0.0.1");  // as it is now, also when it was chosen before
     EXPECT_TRUE(Session::RealIdCheck);
     EXPECT_TRUE(accounts().GetCacheAccountData()->bPhoneBind);
+}
+
+TEST_F(SignIn, TheAccountThatWasAskedForLastGetsIn) {
+    reply("xq7_login.php", "12|7,Local,127.0.0.1,5,1|0");
+    bool first = false;
+    accounts().Login(
+        "player01", "localtest1", false, [&] { first = true; }, failure());
+    for (int tap = 0; tap < 3; ++tap) accounts().Login("orchard7", "applepie1", false, success(), failure());
+    ASSERT_TRUE(client.until([this] { return successes > 0; }));
+    EXPECT_FALSE(first);
+    EXPECT_EQ(accounts().GetCacheAccountData()->AccountName, "orchard7");
+    EXPECT_EQ(asked().size(), 2u);
 }
 
 TEST_F(SignIn, ReadsTheOtherReplies) {

@@ -147,6 +147,10 @@ TEST_F(SignIn, TheBoardShowsNoticesByTab) {
     client.frames(3);
     EXPECT_EQ(asked(), before);  // all of it is fresh
     EXPECT_EQ(board->mLabTitle->text(), "Fair");
+    GameSetting::LanguagePackage = LanguageType::Chinese;
+    board->Close();
+    UIManager::Instance()->OpenWindow<BoardWindow>();
+    EXPECT_TRUE(client.until([&] { return asked() > before; }));  // but not in this language
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/game_setting.h"
 #include "engine/base/signal.h"
 
 namespace game {
@@ -32,6 +33,8 @@ public:
 
 private:
     std::vector<BoardInfo> mDicBoardInfo;  // no id twice
+    engine::Subscription newLanguage_ =
+        GameSetting::actionDefaultLanguageChange.add([this](LanguageType) { mDicBoardInfo.clear(); });
 };
 
 }  // namespace game
