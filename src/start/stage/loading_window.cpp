@@ -78,10 +78,10 @@ void LoadingWindow::OnUpdate() {
 }
 
 void LoadingWindow::RefreshUI() {
+    const int level = TeamManager::Instance ? TeamManager::Instance->Level() : 0;  // below 1: nobody is signed in
     std::vector<const LoadingTipsData*> tips;
     for (const LoadingTipsData& tip : LoaderManager::Instance->GetAllConfigData<LoadingTipsData>()) {
-        const int level = TeamManager::Instance ? TeamManager::Instance->Level() : tip.minLevel;
-        if (tip.minLevel <= level && level <= tip.maxLevel && suits(tip.state)) tips.push_back(&tip);
+        if ((level < 1 || (tip.minLevel <= level && level <= tip.maxLevel)) && suits(tip.state)) tips.push_back(&tip);
     }
     if (!tips.empty()) mLabLoadingTip->setText(tips[std::size_t(GameUtils::Random(0, int(tips.size())))]->info);
 }
