@@ -35,7 +35,10 @@ FrameLoop::FrameLoop(Display* display) : display_(display) {
 void FrameLoop::connect(engine::Window& window) {
     ui::listenTo(window.input);
     window.input.resized = [](int width, int height) { engine::renderer().resize(width, height); };
-    window.input.paused = [this](bool paused) { world_.pause(paused); };
+    window.input.paused = [this](bool paused) {
+        world_.pause(paused);
+        if (paused) engine::settings().flush();  // this frame may never come to its end
+    };
     window.input.key = [widgets = window.input.key](const std::string& key) {
         widgets(key);
         MainGame::Instance->OnKey(key);

@@ -1,13 +1,15 @@
 #include "engine/base/clock.h"
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 
 namespace engine {
 
 double Clock::now() const {
     if (testing_) return test_;
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);  // runs on while the device sleeps
+    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
 }
 
 float Clock::realtime() const { return start_ < 0 ? 0 : float(now() - start_); }
