@@ -70,6 +70,8 @@ struct KorDamage {
 
     // Nothing to tell: whom it names does not matter.
     bool IsEmpty() const;
+    // Devours or detonates its target: no effect answers such a death.
+    bool isQuietDeath() const { return HasFlag(KorDamageFlag2::tunshi) || HasFlag(KorDamageFlag2::yinbao); }
 
     List<KorBuffChange>& buffs() { return made().buffs; }
     List<KorAttrChange>& attrs() { return made().attrs; }

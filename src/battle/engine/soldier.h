@@ -500,8 +500,8 @@ private:
     void takeDamage(DamageStep& s, int32_t apart, bool frombear);
     void takeFromShield(DamageStep& s);
     void takeHeal(DamageStep& s, bool frombear);
-    void afterHpChange(DamageStep& s, int32_t oldHp, bool plainLoss);
-    void announceRevival(KorDamage& wd, bool plainLoss);
+    void afterHpChange(DamageStep& s, int32_t oldHp, bool mayDie);
+    void announceRevival(KorDamage& wd);
 };
 
 }  // namespace Korvane

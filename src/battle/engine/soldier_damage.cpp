@@ -91,13 +91,13 @@ void KorSoldier::OnDamage(KorDamage& wd, KorBaseInfo& info, DamageOrder order) {
     int32_t oldHp = hp, requested = wd.hp;
     DamageStep s{wd, info, order.skill, order.ability, order.isOnceAttack, order.isOnceHurt};
     combat().raise<&KorImpact::actionSoldierBeforeOnDamage>(s);
-    bool wasDead = IsDie();
+    bool mayDie = !IsDie() && !order.fromdie;
     if (wd.hp > 0)
         takeDamage(s, partSplitOff(requested, wd.hp), order.frombear);
     else
         takeHeal(s, order.frombear);
-    afterHpChange(s, oldHp, false);
-    if (IsDie() && !wasDead && !order.fromdie) OnDie(wd.attacker, wd, info);
+    afterHpChange(s, oldHp, mayDie);
+    if (mayDie && IsDie()) OnDie(wd.attacker, wd, info);
 }
 
 void KorSoldier::takeDamage(DamageStep& s, int32_t apart, bool frombear) {
@@ -193,12 +193,12 @@ void KorSoldier::OnLoseHP(KorDamage& wd, KorBaseInfo& info, DamageOrder order) {
     if (!level) return;
     info.append(wd);
     int32_t oldHp = hp;
-    bool wasDead = IsDie();
+    bool mayDie = !IsDie();
     hp = std::min(fullHp(), std::max(0, wrapSub(hp, wd.hp)));
     if (wd.HasFlag(KorDamageFlag2::lingti)) hp = 1;
     DamageStep s{wd, info, order.skill, order.ability};
-    afterHpChange(s, oldHp, true);
-    if (IsDie() && !wasDead) OnDie(wd.attacker, wd, info);
+    afterHpChange(s, oldHp, mayDie);
+    if (mayDie && IsDie()) OnDie(wd.attacker, wd, info);
 }
 
 KorDamage& KorSoldier::ChangeHP(int32_t value, KorBaseInfo& info, DamageAction action) {
@@ -211,20 +211,20 @@ KorDamage& KorSoldier::ChangeHP(int32_t value, KorBaseInfo& info, DamageAction a
 }
 
 // Tells the host of a death that its own abilities will undo.
-void KorSoldier::announceRevival(KorDamage& wd, bool plainLoss) {
-    if (!AbilityEffect() || (HasBuff(BuffType::PoLing) && !plainLoss)) return;
-    if (HasAbility(AbilityType::DieAddBusiBuffForMe) && !IsLingTi() && !wd.HasFlag(KorDamageFlag2::tunshi)) {
-        if (plainLoss || GetAbilityImpact(AbilityType::DieAddBusiBuffForMe)->GetParam(intParam) == 0)
+void KorSoldier::announceRevival(KorDamage& wd) {
+    if (!AbilityEffect() || HasBuff(BuffType::PoLing) || wd.isQuietDeath()) return;
+    if (HasAbility(AbilityType::DieAddBusiBuffForMe) && !IsLingTi()) {
+        if (GetAbilityImpact(AbilityType::DieAddBusiBuffForMe)->GetParam(intParam) == 0)
             wd.SetFlag(KorDamageFlag::sidou);
     } else if (const KorAbilityImpact* a = GetAbilityImpact(AbilityType::FuHuo); a && a->GetParam(countParam) == 0) {
         wd.SetFlag(KorDamageFlag::busi);
     }
 }
 
-void KorSoldier::afterHpChange(DamageStep& s, int32_t oldHp, bool plainLoss) {
+void KorSoldier::afterHpChange(DamageStep& s, int32_t oldHp, bool mayDie) {
     KorDamage& wd = s.wd;
     if (hp <= 0) {
-        announceRevival(wd, plainLoss);
+        if (mayDie) announceRevival(wd);
         if (!canLianHun(wd, s.info)) s.info.add(this).SetFlag(KorDamageFlag2::lianhun);
     }
     const KorSoldier* target = wd.targeter ? wd.targeter : this;
@@ -245,7 +245,7 @@ void KorSoldier::afterHpChange(DamageStep& s, int32_t oldHp, bool plainLoss) {
 // ---- Death
 
 void KorSoldier::OnDie(KorSoldier* attacker, KorDamage& wd, KorBaseInfo& info) {
-    if (wd.HasFlag(KorDamageFlag2::tunshi) || wd.HasFlag(KorDamageFlag2::yinbao)) return;
+    if (wd.isQuietDeath()) return;
     Death d{this, attacker, wd, info};
     tellAbilities<&KorImpact::OnDie>(d);
     if (IsDie()) buffImps.tell<&KorImpact::OnDie>(guard(), d);

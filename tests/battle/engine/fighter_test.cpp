@@ -177,6 +177,49 @@ TEST(Fighter, BleedingOrGoneItIsPastHealing) {
     EXPECT_EQ(heal(), 0);
 }
 
+TEST(Fighter, ABlowTellsOfADeathThatWillBeUndone) {
+    enum Way { Hit, PlainLoss, Devoured, Detonated, NoDeathFollows };
+    constexpr auto revival = AbilityType::FuHuo, spirit = AbilityType::DieAddBusiBuffForMe;
+    constexpr auto busi = static_cast<int32_t>(KorDamageFlag::busi), sidou = static_cast<int32_t>(KorDamageFlag::sidou);
+    const struct {
+        AbilityType type;
+        Way way;
+        bool spent, soulBroken;
+        int32_t flag;
+    } cases[] = {
+        {revival, Hit, false, false, busi},
+        {revival, PlainLoss, false, false, busi},
+        {revival, Hit, true, false, 0},
+        {revival, PlainLoss, false, true, 0},
+        {revival, Devoured, false, false, 0},
+        {revival, Detonated, false, false, 0},
+        {revival, NoDeathFollows, false, false, 0},
+        {spirit, Hit, false, false, sidou},
+        {spirit, PlainLoss, false, false, sidou},
+        {spirit, PlainLoss, true, false, 0},
+        {spirit, Hit, false, true, 0},
+        {spirit, Devoured, false, false, 0},
+    };
+    for (const auto& c : cases) {
+        Board b({"a.B"});
+        KorAbilityData ability{.abilityType = c.type};
+        b['a']->abilitys.add(&ability);
+        b.start();
+        if (c.spent) b['a']->abilityImps[0]->SetParam(c.type == revival ? countParam : intParam, 1);
+        if (c.soulBroken) b.give('a', BuffType::PoLing);
+        KorBaseInfo& info = b.info();
+        KorDamage& wd = info.make(b['a'], b['B']);
+        wd.hp = 5000;
+        if (c.way == Devoured) wd.SetFlag(KorDamageFlag2::tunshi);
+        if (c.way == Detonated) wd.SetFlag(KorDamageFlag2::yinbao);
+        if (c.way == PlainLoss)
+            b['a']->OnLoseHP(wd, info);
+        else
+            b['a']->OnDamage(wd, info, {.fromdie = c.way == NoDeathFollows});
+        EXPECT_EQ(wd.damageFlag, c.flag) << "case " << &c - cases;
+    }
+}
+
 TEST(Fighter, ComesBackToTheNearestFreeCell) {
     Board b({"ab.", "..B"});
     b.start();

@@ -3,8 +3,7 @@
 namespace Korvane {
 
 bool MachanicsBuffImpact::CanLianHun(Death& d) {
-    bool linked = d.soldier->IsDie() && IsProbability() && !d.soldier->IsClone() &&
-                  !d.wd.HasFlag(KorDamageFlag2::tunshi) && !d.wd.HasFlag(KorDamageFlag2::yinbao);
+    bool linked = d.soldier->IsDie() && IsProbability() && !d.soldier->IsClone() && !d.wd.isQuietDeath();
     return canLianHun = !linked;
 }
 

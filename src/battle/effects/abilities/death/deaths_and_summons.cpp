@@ -134,7 +134,6 @@ struct ChengJieSixAbilityImpact : PassiveAbility {
 // MP for dead insects.
 struct ChongDieAddMPAbilityImpact : PassiveAbility {
     void OnCombatSoldierDie(Death& d) override {
-        if (d.wd.HasFlag(KorDamageFlag2::tunshi) || d.wd.HasFlag(KorDamageFlag2::yinbao)) return;
         if (d.soldier->IsCareerRace(CareerRace::chongzu) && heedsDeaths() && IsProbability())
             player()->AddMp(cfg(countParam), d.info.add(soldier).attrs());
     }
