@@ -70,11 +70,16 @@ TEST_F(Launch, AClosedServiceSaysWhyAndIsAskedAgain) {
     GameSetting::KorvanePrivacyPolicy = true;
     const auto service = AssetLoader::askVersion;
     AssetLoader::askVersion = [](auto, auto reply) { reply("151001,content.example,Back at noon,0"); };
+    ASSERT_TRUE(client.until([] { return open<BoardWindow>(); }));  // with what the notices say
     EXPECT_EQ(nextQuestion(), "Back at noon[-]");
-    ASSERT_TRUE(open<BoardWindow>());
-    AssetLoader::askVersion = service;
+    AssetLoader::askVersion = [](auto, auto reply) { reply(std::nullopt); };
+    const engine::LogCapture log;
     open<BoardWindow>()->Close();
+    ASSERT_TRUE(client.until([] { return open<BoardWindow>(); }));
+    AssetLoader::askVersion = service;
+    EXPECT_EQ(nextQuestion(), notice(900004));
     EXPECT_TRUE(nextQuestion().starts_with(notice(engine::onLocalNetwork() ? 900001 : 900000)));
+    EXPECT_FALSE(open<BoardWindow>());
 }
 
 TEST_F(Launch, AnOldApplicationIsSentToItsStoreUntilItIsUpdated) {

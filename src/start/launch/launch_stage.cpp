@@ -96,12 +96,16 @@ void LaunchStage::ask(int notice, std::function<void()> confirm, const std::stri
         [] { engine::world().quit(); }, {parameter});
 }
 
-// The service lets nobody in, and says why. Who has read that and the notices may try again.
+// The service lets nobody in, and says why. Who has read that, and the notices behind it, tries again.
 void LaunchStage::tell(const std::string& why) {
-    GameNotice::ShowStringConfirmWindow(GameNoticeType::comfirm, why, [self = engine::Handle<LaunchStage>(this)] {
-        UIManager::Instance()->OpenWindowByParam<BoardWindow>({[self] {
-            if (self) self->OnCheckVersion();
-        }});
+    const auto tryAgain = [self = engine::Handle<LaunchStage>(this)] {
+        if (self) self->OnCheckVersion();
+    };
+    GameNotice::ShowStringConfirmWindow(GameNoticeType::comfirm, why, [tryAgain] {
+        if (UIManager::Instance()->IsOpen<BoardWindow>())
+            UIManager::Instance()->OpenWindowByParam<BoardWindow>({tryAgain});
+        else
+            tryAgain();
     });
 }
 

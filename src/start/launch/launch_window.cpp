@@ -1,6 +1,7 @@
 #include "start/launch/launch_window.h"
 
 #include "account/notices/board_window.h"
+#include "account/outside/messa_manager.h"
 #include "content/asset_loader.h"
 #include "content/language_manager.h"
 #include "core/game_setting.h"
@@ -27,13 +28,19 @@ void LaunchWindow::OnRegisterEvent() {
     whileOpen += MainGame::Instance->actionLoadProgress.add(
         [this](LoadProgressType type, float progress, std::int64_t size) { OnLoadProgress(type, progress, size); });
     whileOpen += AssetLoader::Instance->actionGetVersion.add([this](bool success) { OnGetVersion(success); });
+    whileOpen += MessaManager::Instance().actionQueryBoard.add([this] {
+        if (std::exchange(awaitsNews_, false)) UIManager::Instance()->OpenWindow<BoardWindow>();
+    });
 }
 
 void LaunchWindow::OnGetVersion(bool success) {
-    if (success) return;
-    Utils::SetActive(mTrBtn1, true);
-    Utils::SetActive(mTrBtn2, false);
-    OnClickBtn1();
+    // The notices may say why it failed. Without an answer from them either, there is nothing to show.
+    awaitsNews_ = !success;
+    Utils::SetActive(mTrBtn1, !success);
+    if (success)
+        UIManager::Instance()->CloseWindow<BoardWindow>();
+    else
+        MessaManager::Instance().QueryBoard();
 }
 
 void LaunchWindow::OnLoadProgress(LoadProgressType type, float progress, std::int64_t size) {

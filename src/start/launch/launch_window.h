@@ -29,6 +29,7 @@ public:
 private:
     void OnGetVersion(bool success);
     void OnLoadProgress(LoadProgressType type, float progress, std::int64_t size);
+    bool awaitsNews_ = false;
 };
 
 }  // namespace game
