@@ -43,10 +43,12 @@ void AccountManager::post(std::string path, std::vector<engine::HttpField> form,
 
 // ---- signing in
 
+static constexpr const char* loginPath = "xq7/xq7_login.php?";
+bool AccountManager::IsSigningIn() { return WebLoader::Instance->FindWebLoaderInfo(loginPath); }
+
 void AccountManager::Login(const std::string& account, const std::string& password, bool bGuest, Callback callback,
                            ErrorCallback errorCallback) {
-    constexpr const char* path = "xq7/xq7_login.php?";
-    if (WebLoader::Instance->FindWebLoaderInfo(path)) {
+    if (IsSigningIn()) {
         newerLogin_ = nullptr;
         if (signingIn_ != std::pair(account, password))
             newerLogin_ = [=, this] { Login(account, password, bGuest, callback, errorCallback); };
@@ -57,7 +59,7 @@ void AccountManager::Login(const std::string& account, const std::string& passwo
     typed.AccountName = account;
     typed.Password = password;
     typed.bTemp = bGuest;
-    post(path,
+    post(loginPath,
          {{"account", account},
           {"password", password},
           {"version", std::to_string(GameSetting::GameVersion())},

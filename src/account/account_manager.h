@@ -46,6 +46,7 @@ public:
     // ---- signing in. While one is under way, another account takes its place.
     void Login(const std::string& account, const std::string& password, bool bGuest, Callback callback,
                ErrorCallback errorCallback);
+    static bool IsSigningIn();
     engine::Action<> actionSignInAgain;  // the account was about to be deleted: the player starts at the first panel
     static bool IsPlayableTime(std::int64_t age);  // minors: an hour on three evenings a week
 

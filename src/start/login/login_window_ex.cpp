@@ -23,6 +23,8 @@ namespace game {
 
 DEFINE_VIEW(LoginWindowEx)
 
+static constexpr int signingIn = 312;  // text
+
 static bool inChinese() { return GameSetting::LanguagePackage == LanguageType::Chinese; }
 
 void LoginWindowEx::OnInitWindow() {
@@ -152,7 +154,6 @@ void LoginWindowEx::DoGameLogin() {
 
     mbEnter = true;
     mEnterTime = GameTime::Time();
-    constexpr int signingIn = 312;
     UIManager::Instance()->OpenWindowByParam<WaitForLoadingWindow>({LanguageManager::GetLanguage(signingIn)});
     Session::saveIp = engine::join("http://", server->ServerAddr, ":", buildSettings().gameServerWebPort);
     MainGame::Instance->Connect(server->ServerAddr, server->port);
@@ -177,6 +178,22 @@ void LoginWindowEx::OnNetworkType(NetworkType type) {
 void LoginWindowEx::OnUpdate() {
     constexpr float patience = 60;  // seconds
     if (mbEnter && GameTime::Time() - mEnterTime > patience) SetEnterEnd();
+    if (!mbEnter) tellOfSignIn();
+}
+
+// One on the web is over in no time, or the network is slow. The player may do something else meanwhile.
+void LoginWindowEx::tellOfSignIn() {
+    constexpr float noTime = 0.6f;
+    const float now = GameTime::Time();
+    const bool signsIn = AccountManager::IsSigningIn();
+    if (!signsIn) idleTime_ = now;
+    const bool tell = signsIn && now - idleTime_ > noTime;
+    if (tell == std::exchange(tells_, tell)) return;
+    if (tell)
+        UIManager::Instance()->OpenWindowByParam<WaitForLoadingWindow>(
+            {.message = LanguageManager::GetLanguage(signingIn), .blocks = false});
+    else
+        UIManager::Instance()->CloseWindow<WaitForLoadingWindow>();
 }
 
 void LoginWindowEx::SetEnterEnd() {

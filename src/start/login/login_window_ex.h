@@ -63,6 +63,7 @@ private:
                                       const AccountManager::ErrorCallback& errorCallback) const;
     void OnNetworkType(NetworkType type);
     void SetEnterEnd();
+    void tellOfSignIn();
 
     std::map<LoginPanelType, engine::Handle<LoginPanelBase>> loginPanelTab;
     engine::Handle<LoginPanelBase> mCurrPanel;
@@ -70,6 +71,8 @@ private:
     std::string waitBindAccount;  // a guest, or nobody
     bool mbEnter = false;         // signing in on the game server
     float mEnterTime = 0;         // real time at which that began
+    bool tells_ = false;          // that the web sign-in takes a while
+    float idleTime_ = 0;          // real time at which none was under way
 };
 
 }  // namespace game

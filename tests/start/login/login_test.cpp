@@ -127,6 +127,24 @@ TEST_F(LoginRoad, AWrongPasswordLeavesThePlayerAtTheStart) {
     EXPECT_TRUE(shows<LoginFristPanel>());
 }
 
+TEST_F(LoginRoad, ASlowSignInIsTold) {
+    openLogin();
+    ASSERT_TRUE(shows<LoginFristPanel>());
+    const std::string web = buildSettings().platformWeb;
+    buildSettings().platformWeb = "http://127.0.0.1:" + std::to_string(client.server().gamePort()) + "/";  // is silent
+    AccountManager::GetInst().Login(
+        "player01", "localtest1", false, [] {}, [](AccountError) {});
+    const auto told = [] { return UIManager::Instance()->IsOpen<WaitForLoadingWindow>(); };
+    client.frames(10);
+    EXPECT_FALSE(told());
+    client.frames(20);
+    EXPECT_TRUE(told());
+    EXPECT_TRUE(tap("loginFristPanel/account"));
+    buildSettings().platformWeb = web;
+    client.frames(90 * 30);
+    EXPECT_TRUE(client.until([&] { return !told(); }));  // the next try succeeds
+}
+
 // Each switch ends what the one before has begun, however fast they follow.
 TEST_F(LoginRoad, OnePanelShowsAtATime) {
     openLogin();
