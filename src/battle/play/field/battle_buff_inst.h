@@ -31,6 +31,7 @@ public:
     const std::string& BuffIdleAni() const;
     const std::string& Icon() const;
     bool IsHideType() const { return BodyEffect() == RendererState::Transparent; }
+    bool IsSpiritBody() const { return Is(Korvane::BuffType::WangQu) || Is(Korvane::BuffType::SiGe); }
     bool Freezes() const { return ActorRendererHelper::IsFreezeState(BodyEffect()); }
 
 private:

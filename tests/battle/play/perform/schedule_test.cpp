@@ -195,6 +195,32 @@ TEST_F(PerformSchedule, AnEggShowsTheShellThatIsRecordedUnderItsDeadParent) {
     }
 }
 
+TEST_F(PerformSchedule, WhateverADeadFighterSetsOffIsSeen) {
+    const auto expectSeen = [this](const NFMsg::BattleAction& action, std::string_view what, int id) {
+        lineUp();
+        actor(user).SetDying();
+        actor(user).DeadEnd();
+        playActions({action});
+        seconds(1.5);
+        EXPECT_EQ(std::pair(actor(near).Hp, actor(far).RawPos), std::pair(fullHp - 100, -1)) << what << " " << id;
+    };
+    const std::vector damages{blowOn(near, 100)};
+    const ActionList banishment{moveOf(far, -1, KorMoveFlag::transfer)};
+    for (const SkillData& card : LoaderManager::Instance->GetAllConfigData<SkillData>())
+        expectSeen(
+            {.attack =
+                 NFMsg::MsgActionAttack{
+                     .soldier = user, .skillId = 5, .skillCfgId = card.id, .damages = damages, .actions = banishment}},
+            "card", card.id);
+    for (const AbilityData& ability : LoaderManager::Instance->GetAllConfigData<AbilityData>())
+        expectSeen({.ability = NFMsg::MsgActionAbility{.soldier = user,
+                                                       .abilityId = ability.id,
+                                                       .damages = damages,
+                                                       .effectReleasePos = -99,
+                                                       .actions = banishment}},
+                   "ability", ability.id);
+}
+
 TEST_F(PerformSchedule, OnlyABlowThatMayKillEndsInADeath) {
     const struct {
         KorDamageFlag flag;

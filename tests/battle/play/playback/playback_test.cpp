@@ -50,7 +50,7 @@ std::string stacksOf(const BattleBuffs& buffs) {
     return stacksOf(records);
 }
 
-// The living that stand on the grid.
+// The living that stand on the grid, with HP or as spirits.
 void addFighter(Facts& facts, std::int64_t id, int cell, int hp, int cap, int shield, const std::string& buffs) {
     facts[engine::join("fighter ", id)] =
         engine::join("cell ", cell, " hp ", hp, " cap ", cap, " shield ", shield, " buffs ", buffs);
@@ -82,7 +82,7 @@ Facts engineFacts(const NFMsg::KorCombatInfo& combat) {
         const bool mine = BattleFieldController::IsMyTeam(team.id);
         facts[mine ? "own buffs" : "other buffs"] = stacksOf(team.buffs);
         for (const NFMsg::MsgKorSoldier& one : team.players[0].soldiers)
-            if (one.hp > 0 && one.combatPos >= 0)
+            if (BattleActor::Lives(one) && one.combatPos >= 0)
                 addFighter(facts, one.soldierID, HomeCourtPos(one.combatPos), one.hp, one.hpcap, one.sp,
                            stacksOf(one.buffList));
         if (!mine) continue;
@@ -299,8 +299,8 @@ int playbackBattles() {
 INSTANTIATE_TEST_SUITE_P(Battle, Playback, testing::Range(0, playbackBattles()));
 // The other side's cards under an own fighter; a rescue by the second bar; two changes of one cell that overtake; a
 // buff given with a part of a damage that was split off; a price in HP that only the life just stolen can pay; an egg's
-// shell, recorded under its dead parent.
-INSTANTIATE_TEST_SUITE_P(OnceWrong, Playback, testing::Values(137, 93, 145, 176, 130, 305));
+// shell, recorded under its dead parent; a spirit that fights on without HP.
+INSTANTIATE_TEST_SUITE_P(OnceWrong, Playback, testing::Values(137, 93, 145, 176, 130, 305, 504));
 
 }  // namespace
 }  // namespace game

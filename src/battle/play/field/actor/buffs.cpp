@@ -16,7 +16,7 @@ constexpr int immuneText = 346;
 
 bool hidesHeadDisplay(const BattleBuffInst& buff) {
     using enum Korvane::BuffType;
-    return buff.Is(WangQu) || buff.Is(SiGe) || buff.Is(DaiDing) || buff.Is(Wind);
+    return buff.IsSpiritBody() || buff.Is(DaiDing) || buff.Is(Wind);
 }
 
 }  // namespace

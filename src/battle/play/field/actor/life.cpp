@@ -108,7 +108,7 @@ void BattleActor::ResetTallybook() {
 void BattleActor::ClearTallybook() {
     const bool changed = std::exchange(Hp, mTallybook.hp()) != mTallybook.hp();
     if (!std::exchange(mTallybook.Sync, false) && changed) RefreshUI();
-    if (!bActive || Hp > 0) return;
+    if (!bActive || Hp > 0 || std::ranges::any_of(mBuffTab, &BattleBuffInst::IsSpiritBody)) return;
     SetDying();  // its hurts were played in another order than they were dealt
     DestoryActorUI();
     DeadEnd();
@@ -166,6 +166,11 @@ void BattleActor::Disappear(std::function<void()> done) {
 
 // ---- from a snapshot
 
+bool BattleActor::Lives(const NFMsg::MsgKorSoldier& soldier) {
+    const auto isSpiritBody = [](const NFMsg::MsgKorBuff& buff) { return BattleBuffInst(buff).IsSpiritBody(); };
+    return soldier.hp > 0 || std::ranges::any_of(soldier.buffList, isSpiritBody);
+}
+
 void BattleActor::ResetState(int mapPos, const NFMsg::MsgKorSoldier& soldier) {
     Hp = soldier.hp;
     MaxHp = std::max(soldier.maxhp, 0);
@@ -173,14 +178,14 @@ void BattleActor::ResetState(int mapPos, const NFMsg::MsgKorSoldier& soldier) {
     SP = soldier.sp;
     masterID = soldier.master;
     IsDying = isFakeDying = ReadyToChangeModel = false;
-    logicDead = Hp <= 0;
+    logicDead = !Lives(soldier);
     ResetTallybook();
     ResetNextTarget();
     if (mActor) mActor->StopMotions();
-    if (Hp > 0) {
+    UndeadFlg = !logicDead;
+    if (!logicDead) {
         resetLiving(mapPos, soldier);
     } else {
-        UndeadFlg = false;
         DestoryActorUI();
         if (bActive) DeadEnd();
     }

@@ -86,7 +86,7 @@ void BattleFieldController::InitBattleActors(const NFMsg::KorCombatInfo& combat)
     BattleFormationHelper::isHomeCourt = combat.teams.empty() || IsMyTeam(combat.teams.front().id);
     setTeamBuffs(combat);
     eachSoldier(combat, [this](const NFMsg::MsgKorSoldier& soldier, bool myTeam) {
-        if (soldier.combatPos != -1 && soldier.hp >= 1 && setUpFighter(soldier, myTeam))
+        if (soldier.combatPos != -1 && BattleActor::Lives(soldier) && setUpFighter(soldier, myTeam))
             mTargetRecord->UpdateSoldier(soldier.soldierID, soldier.lTar);
     });
     for (const NFMsg::MsgKorTeam& team : combat.teams)
@@ -102,7 +102,7 @@ BattleActor* BattleFieldController::setUpFighter(const NFMsg::MsgKorSoldier& sol
     if (!actor) {
         actor = CreateBattleActor(soldier, cell);
         if (!actor) return nullptr;
-        if (soldier.hp < 1) actor->TakeOff();
+        if (!BattleActor::Lives(soldier)) actor->TakeOff();
     }
     actor->IsMyTeam = myTeam;
     if (soldier.soldierFlag & int(KorSoldierFlag::summon))

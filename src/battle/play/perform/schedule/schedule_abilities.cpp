@@ -32,7 +32,9 @@ public:
         if (!actor_) return AddBareRecord(schedule_, action_.soldier, action_.damages, action_.actions, queue);
         RecordFacing(*actor_, BattleFormationHelper::HomeCourtDir(action_.soldierDir));
         claim_.actors.AddAll(std::array{action_.soldier, action_.targeter});
-        if (Owned<AbilityNodeBase> own = BattleAbilityFactory::GetPerformNode(schedule_, actor_, ability_)) {
+        Owned<AbilityNodeBase> own;
+        if (actor_->CanPerform()) own = BattleAbilityFactory::GetPerformNode(schedule_, actor_, ability_);
+        if (own) {
             ClaimActions(action_.actions, claim_, true);
             own->AddDamageListNode(damages_, action_.actions);
             if (!action_.actions.empty()) own->AddActionListNode(action_.actions);

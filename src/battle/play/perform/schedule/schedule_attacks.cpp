@@ -149,8 +149,10 @@ public:
           outcome_(schedule, attack) {}
 
     void Perform(bool turns, BattleQueueNode& queue) {
-        Owned<SkillNodeBase> own = BattleSkillFactor::GetPerformNode(schedule_, &actor_, skill_, attack_.targeter,
-                                                                     attack_.protector, attack_.count);
+        Owned<SkillNodeBase> own;
+        if (actor_.CanPerform())  // a card may outlive its fighter; then only what it does is seen
+            own = BattleSkillFactor::GetPerformNode(schedule_, &actor_, skill_, attack_.targeter, attack_.protector,
+                                                    attack_.count);
         NodePtr body = own ? choreography(std::move(own)) : swing(turns);
         queue.Add(std::move(body), outcome_.claim);
     }
