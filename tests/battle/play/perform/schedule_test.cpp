@@ -162,6 +162,18 @@ TEST_F(PerformSchedule, AFighterIsCreatedOnceAndBeforeItIsHit) {
     EXPECT_THAT(field.logicPosTab, ElementsAre(otherFreeCell + 1));  // as the engine numbers it
 }
 
+// The record shows it as the trap has left it.
+TEST_F(PerformSchedule, ANewcomerIsHurtOnceByTheTrapItLandsOn) {
+    auto trapped = soldierOn(otherFreeCell, newcomer);
+    trapped.hp = 300;
+    const NFMsg::BattleAction trap{.attack = NFMsg::MsgActionAttack{.damages = {blowOn(newcomer, 700)},
+                                                                    .effectReleasePos = {otherFreeCell},
+                                                                    .effectID = 705}};
+    playActions({{.create = NFMsg::MsgActionCreate{.soldier = far, .creaters = {trapped}, .actions = {trap}}}});
+    EXPECT_EQ(actor(newcomer).Hp, 300);
+    EXPECT_TRUE(standsOn(newcomer, otherFreeCell));
+}
+
 TEST_F(PerformSchedule, ARevivalWaitsForTheBlowThatKills) {
     constexpr int arrows = 102;
     auto revived = soldierOn(30, aside);

@@ -94,6 +94,19 @@ NodePtr summoningEffect(CreatType type, int engineCell) {
     return NodePool::GetNode<EffectShowNode>(row<EffectData>(effect), CellPoint(engineCell));
 }
 
+// What traps on its cell took from it as it came.
+int lostToTraps(std::int64_t soldier, const ActionList& actions) {
+    constexpr int ofShield = int(KorDamageFlag2::xishou) | int(KorDamageFlag2::hudunzhi);
+    int lost = 0;
+    for (const NFMsg::BattleAction& action : actions) {
+        if (!action.attack || action.attack->soldier != 0) continue;
+        for (const NFMsg::MsgKorDamage& damage : action.attack->damages)
+            if (damage.targeter == soldier && damage.hp > 0 && !(damage.damageFlag2 & ofShield)) lost += damage.hp;
+        lost += lostToTraps(soldier, action.attack->actions);
+    }
+    return lost;
+}
+
 // Its actor is made now, hidden, so that the records that follow find it.
 NodePtr appearanceOf(const NFMsg::MsgKorSoldier& soldier, CreatType type, bool isMyTeam) {
     BattleFieldController& field = BattleFieldController::Inst();
@@ -173,7 +186,9 @@ void BattleSchedule::PerfromActionCreate(NFMsg::MsgActionCreate& create, BattleQ
     const auto type = CreatType(create.creattype);
     Claim claim{.actors = {create.soldier}};
     Owned<ParallelNode> all = ParallelNode::Get();
-    for (const NFMsg::MsgKorSoldier& soldier : create.creaters) {
+    for (NFMsg::MsgKorSoldier& soldier : create.creaters) {
+        if (const int lost = lostToTraps(soldier.soldierID, create.actions))  // they are still to be seen
+            soldier.hp = std::min(soldier.hp + lost, soldier.maxhp - soldier.hpcap);
         NodePtr appearance = appearanceOf(soldier, type, creator && creator->IsMyTeam);
         all->AddNode(
             Sequence(summoningEffect(type, soldier.combatPos), std::move(appearance), buffsBroughtBy(soldier, create)));
