@@ -18,10 +18,12 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
-# One cache serves all checkouts, as long as no command and no generated source names the checkout's own path.
+# One cache serves all checkouts, as long as no command and no generated source names the checkout's own path. It learns
+# the headers from the compiler's list of them (DEPEND); preprocessing every source first would cost a third more.
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+      CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
   add_compile_options($<$<CXX_COMPILER_ID:GNU>:-fpch-preprocess>)
 endif()
@@ -50,6 +52,10 @@ find_package(GTest REQUIRED)
 foreach(name pch pch_features pch_tests)
   add_library(${name} STATIC ${empty})
   target_precompile_headers(${name} PRIVATE <pch.h>)
+  if(CCACHE)
+    set_property(TARGET ${name} PROPERTY CXX_COMPILER_LAUNCHER
+                 ${CMAKE_SOURCE_DIR}/cmake/precompile.sh ${CMAKE_CXX_COMPILER_LAUNCHER})
+  endif()
 endforeach()
 target_compile_options(pch_features PRIVATE ${unoptimised})
 target_compile_options(pch_tests PRIVATE ${unoptimised})

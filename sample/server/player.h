@@ -1,7 +1,7 @@
 #pragma once
-#include <any>
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <typeindex>
 
 namespace sample {
@@ -12,13 +12,13 @@ public:
     std::int64_t id = 0;
 
     template <class Record> Record& of() {
-        std::any& record = records_[typeid(Record)];
-        if (!record.has_value()) record = Record();
-        return *std::any_cast<Record>(&record);
+        std::shared_ptr<void>& record = records_[typeid(Record)];
+        if (!record) record = std::make_shared<Record>();
+        return *static_cast<Record*>(record.get());
     }
 
 private:
-    std::map<std::type_index, std::any> records_;
+    std::map<std::type_index, std::shared_ptr<void>> records_;
 };
 
 }  // namespace sample

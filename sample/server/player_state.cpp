@@ -48,6 +48,8 @@ PlayerState::PlayerState() {
         items.push_back({.id = std::int64_t(items.size()) + 1, .configID = item, .num = count});
 }
 
+PlayerState::~PlayerState() = default;
+
 int& PlayerState::attribute(game::AttributeName name) {
     using enum game::AttributeName;
     switch (name) {

@@ -19,6 +19,7 @@ struct PlayerState {
     NFMsg::LoadUserEndAck end;                      // time and address are filled in
 
     PlayerState();  // a player who has come some way
+    ~PlayerState();
 
     // These tell the client nothing; Stock does.
     int& attribute(game::AttributeName name);  // in `user`, or else in `attributes`

@@ -47,18 +47,22 @@ private:
 };
 
 struct AnswerBase {
-    AnswerBase(const char* id, std::function<void(Session&, std::string_view payload)> answer);
+    using Any = void (*)();
+    AnswerBase(const char* id, void (*read)(Session&, std::string_view payload, Any answer), Any answer);
 };
 // A request that can't be read ends the connection.
 template <class Request> struct Answer : AnswerBase {
-    explicit Answer(std::function<void(Session&, const Request&)> answer)
-        : AnswerBase(Request::wireType.id, [answer = std::move(answer)](Session& session, std::string_view payload) {
-              Request request;
-              if (wire::Deserialize(request, payload))
-                  answer(session, request);
-              else
-                  session.ending = true;
-          }) {}
+    using Function = void (*)(Session&, const Request&);
+    explicit Answer(Function answer) : AnswerBase(Request::wireType.id, &read, reinterpret_cast<Any>(answer)) {}
+
+private:
+    static void read(Session& session, std::string_view payload, Any answer) {
+        Request request;
+        if (wire::Deserialize(request, payload))
+            reinterpret_cast<Function>(answer)(session, request);
+        else
+            session.ending = true;
+    }
 };
 
 // Part of what a player gets after signing in, before the client is told that this was all.

@@ -11,6 +11,13 @@
 
 namespace game::GameSetting {
 
+constinit engine::Action<LanguageType> actionDefaultLanguageChange;
+constinit engine::Action<int> actionQulityLevelChange;
+constinit engine::Action<float> actionSoundEffectChange, actionMusicBGMChange;
+constinit engine::Action<bool> actionSoundEffectMuteChange, actionBGMMuteChange, actionCityUIShowChange,
+    actionShowAdsChange, actionShowBoardChange, actionPrivacyPolicyChange, actionShowTaptapBtn,
+    actionCombatJiaLanAutoChange, actionChallengeCombatAutoChange;
+
 using engine::settings;
 
 // ---- kinds of preferences

@@ -75,10 +75,10 @@ private:
 };
 
 // ---- who wants to know of a change
-inline engine::Action<LanguageType> actionDefaultLanguageChange;
-inline engine::Action<int> actionQulityLevelChange;
-inline engine::Action<float> actionSoundEffectChange, actionMusicBGMChange;
-inline engine::Action<bool> actionSoundEffectMuteChange, actionBGMMuteChange, actionCityUIShowChange,
+extern engine::Action<LanguageType> actionDefaultLanguageChange;
+extern engine::Action<int> actionQulityLevelChange;
+extern engine::Action<float> actionSoundEffectChange, actionMusicBGMChange;
+extern engine::Action<bool> actionSoundEffectMuteChange, actionBGMMuteChange, actionCityUIShowChange,
     actionShowAdsChange, actionShowBoardChange, actionPrivacyPolicyChange, actionShowTaptapBtn,
     actionCombatJiaLanAutoChange, actionChallengeCombatAutoChange;
 

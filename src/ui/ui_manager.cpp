@@ -28,6 +28,8 @@ bool holds(const std::vector<Handle<MyWindow>>& owners, const MyWindow* window) 
 
 UIManager* UIManager::TryGetInstance() { return sInstance; }
 
+std::vector<UIManager::OpNode> UIManager::sOpStack;
+
 UIManager* UIManager::Instance() {
     if (!sInstance && !Session::QuitFlag) sInstance = Handle(&engine::ui::makeRoot().add<UIManager>());
     return sInstance;

@@ -105,7 +105,7 @@ private:
     std::vector<MyWindow*> windows_;        // all live ones, in the order they were made
     std::vector<MyWindow*> mListRemoveWnd;  // closed ones, the longest closed first
     std::map<MyWindow*, Owners> mDicRelatedWnd;
-    static inline std::vector<OpNode> sOpStack;  // outlives the manager
+    static std::vector<OpNode> sOpStack;  // outlives the manager
     TimerCtrl timers_;
 };
 

@@ -116,18 +116,22 @@ Outcome archive(LocalServer& server, const std::shared_ptr<Battle>& battle) {
 
 // A request that goes into the player's open battle; without one there is no answer.
 template <class Request> struct Input : Answer<Request> {
-    explicit Input(void (*carryOut)(Battle&, std::int64_t player, const Request&))
-        : Answer<Request>([carryOut](Session& session, const Request& request) {
+    using CarryOut = void (*)(Battle&, std::int64_t player, const Request&);
+    explicit Input(CarryOut carryOut)
+        : Answer<Request>([](Session& session, const Request& request) {
               const std::shared_ptr<Battle> battle = session.player->of<OpenBattle>().battle;
               if (!battle) return;
               battle->listener = &session;
-              carryOut(*battle, session.player->id, request);
+              carryOut_(*battle, session.player->id, request);
               battle->listener = nullptr;
               if (!battle->isOver()) return;
               session.player->of<OpenBattle>() = {};
               const Outcome outcome = archive(session.server, battle);
               if (battle->ended) battle->ended(session, outcome);
-          }) {}
+          }) {
+        carryOut_ = carryOut;
+    }
+    static inline CarryOut carryOut_ = nullptr;
 };
 
 const Input<NFMsg::KorCombatReadyReq> battleReady([](Battle& battle, std::int64_t player, const auto&) {

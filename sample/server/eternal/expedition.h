@@ -46,12 +46,16 @@ private:
 
 // For a request that is only answered during a run.
 template <class Request> struct EternalAnswer : Answer<Request> {
-    explicit EternalAnswer(void (*answer)(EternalRun&, const Request&))
-        : Answer<Request>([answer](Session& session, const Request& request) {
+    using Function = void (*)(EternalRun&, const Request&);
+    explicit EternalAnswer(Function answer)
+        : Answer<Request>([](Session& session, const Request& request) {
               if (!session.player->of<EternalRecords>().run) return;
               EternalRun run(session);
-              answer(run, request);
-          }) {}
+              answer_(run, request);
+          }) {
+        answer_ = answer;
+    }
+    static inline Function answer_ = nullptr;
 };
 
 NFMsg::MsgEternalCity& beginEternalRun(Player& player, int difficulty);  // or the one that runs, with all his heroes

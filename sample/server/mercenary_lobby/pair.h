@@ -50,10 +50,14 @@ public:
 
 // For the requests of a run that is under way.
 template <class Request> struct PairAnswer : Answer<Request> {
-    explicit PairAnswer(void (*answer)(Pair&, const Request&))
-        : Answer<Request>([answer](Session& session, const Request& request) {
-              if (Pair pair(session); pair.underWay() && request.pmid == pair.told.id) answer(pair, request);
-          }) {}
+    using Function = void (*)(Pair&, const Request&);
+    explicit PairAnswer(Function answer)
+        : Answer<Request>([](Session& session, const Request& request) {
+              if (Pair pair(session); pair.underWay() && request.pmid == pair.told.id) answer_(pair, request);
+          }) {
+        answer_ = answer;
+    }
+    static inline Function answer_ = nullptr;
 };
 
 }  // namespace sample

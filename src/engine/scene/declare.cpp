@@ -78,6 +78,9 @@ bool read(const Field& from, Color& to) {
 
 // ---- members
 
+Schema::Schema() = default;
+Schema::~Schema() = default;
+
 const Member* Schema::find(std::string_view name) const {
     for (const Member& one : members)
         if (one.name == name) return &one;

@@ -81,6 +81,8 @@ struct Member {
 };
 
 struct Schema {
+    Schema();
+    ~Schema();
     std::vector<Member> members;
     const Member* find(std::string_view name) const;
 

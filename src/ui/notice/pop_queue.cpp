@@ -8,6 +8,8 @@
 
 namespace game::GameNotice {
 
+constinit engine::Action<> actionFinishNoticeTip;
+
 namespace {
 
 struct PopShowWndNode {

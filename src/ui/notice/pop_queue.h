@@ -69,7 +69,7 @@ bool CanShowStage(PopShowType type);
 
 void ShowPopShowWnd(PopShowType type, const WndParam& param = {});
 void ShowPopShowWnd();                          // the next one, if there is one and none is on the screen
-inline engine::Action<> actionFinishNoticeTip;  // a pop-up has ended
+extern engine::Action<> actionFinishNoticeTip;  // a pop-up has ended
 
 // Holds everything back, the toasts of gains too, until it is released.
 bool StopNotice();

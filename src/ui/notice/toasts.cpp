@@ -10,6 +10,10 @@
 
 namespace game::GameNotice {
 
+std::deque<AchieveInfoNode> achieveInfoQueue;
+std::deque<ShowItemNode> quickShowInfoQueue;
+std::deque<AttributeNoticeNode> attributeNoticeQueue;
+
 namespace {
 
 bool mbStopItemNotice = false;

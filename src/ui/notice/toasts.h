@@ -26,9 +26,9 @@ struct AttributeNoticeNode {
 namespace GameNotice {
 
 inline constexpr std::size_t maxQueueWaitCount = 25;
-inline std::deque<AchieveInfoNode> achieveInfoQueue;          // ResourcesAchieveWindow
-inline std::deque<ShowItemNode> quickShowInfoQueue;           // QuickUseWindow
-inline std::deque<AttributeNoticeNode> attributeNoticeQueue;  // shown by the hero windows
+extern std::deque<AchieveInfoNode> achieveInfoQueue;          // ResourcesAchieveWindow
+extern std::deque<ShowItemNode> quickShowInfoQueue;           // QuickUseWindow
+extern std::deque<AttributeNoticeNode> attributeNoticeQueue;  // shown by the hero windows
 inline std::function<void()> showAttributeNotices;            // they set this
 inline bool isPartnerMode = true;                             // they rise where heroes stand; or from the middle
 
