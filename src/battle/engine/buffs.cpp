@@ -66,30 +66,31 @@ KorBuffImpact* KorBuffUser::RemoveBuff(int32_t buffID, int32_t count, KorDamage&
 
 // ---- The list, and what is known of it without looking at each buff
 
-int32_t& KorBuffUser::runningLike(const KorBuffImpact* buff) {
-    return running[static_cast<size_t>(buff->RoundType()) % running.size()];
+int32_t& KorBuffUser::runningLike(const Label& buff) {
+    return running[static_cast<size_t>(buff.roundType) % running.size()];
 }
 
 void KorBuffUser::hold(KorBuffImpact* buff) {
-    buffImps.add(buff, buff->buffType());
-    ids.add(buff->BuffID());
-    ++runningLike(buff);
-    feltTypes.add(buff->buffType());
+    const Label& label = labels.add({buff->BuffID(), buff->buffType(), buff->RoundType(), buff->buffClass()});
+    buffImps.add(buff, label.type);
+    ++runningLike(label);
+    feltTypes.add(label.type);
     noteCondition();
 }
 
 void KorBuffUser::drop(KorBuffImpact* buff) {
     int32_t at = buffImps.find(buff);
     if (at < 0) return;
-    buffImps.removeAt(at, [](const KorBuffImpact* b) { return b->buffType(); });
-    ids.removeAt(at);
-    --runningLike(buff);
+    Label label = labels[at];
+    labels.removeAt(at);
+    buffImps.removeAt(at, label.type, [this](int32_t i) { return labels[i].type; });
+    --runningLike(label);
     noteFeltTypes();
 }
 
 void KorBuffUser::forgetBuffs() {
     buffImps.clear();
-    ids.clear();
+    labels.clear();
     running = {};
     noteFeltTypes();
 }
@@ -104,8 +105,8 @@ void KorBuffUser::noteFeltTypes() {
 
 template <class Test> List<KorBuffImpact*> KorBuffUser::select(Test test) const {
     List<KorBuffImpact*> list = combat().found<KorBuffImpact*>();
-    for (KorBuffImpact* b : buffImps)
-        if (test(b)) list.add(b);
+    list.reserve(labels.size());
+    for (int32_t i = 0; i < labels.size(); ++i) list.addIf(buffImps[i], test(labels[i]));
     return list;
 }
 
@@ -118,7 +119,7 @@ List<KorBuffImpact*> KorBuffUser::removeAll(List<KorBuffImpact*> list, KorDamage
 
 List<KorBuffImpact*> KorBuffUser::RemoveBuff(BuffType type, KorDamage& wd, KorImpact* cause, KorBaseInfo& info) {
     if (!buffImps.has(type)) return {};
-    return removeAll(select([=](KorBuffImpact* b) { return b->buffType() == type; }), wd, cause, info);
+    return removeAll(select([=](const Label& l) { return l.type == type; }), wd, cause, info);
 }
 
 List<KorBuffImpact*> KorBuffUser::RemoveBuff(BuffClass c, KorDamage& wd, KorImpact* cause, KorBaseInfo& info) {
@@ -127,13 +128,15 @@ List<KorBuffImpact*> KorBuffUser::RemoveBuff(BuffClass c, KorDamage& wd, KorImpa
 
 List<KorBuffImpact*> KorBuffUser::RemoveBuffByParam(KorBuffImpact* but, int32_t group, KorDamage& wd, KorImpact* cause,
                                                     KorBaseInfo& info) {
-    return removeAll(select([=](KorBuffImpact* b) { return b != but && b->cfg(removeParam) == group; }), wd, cause,
-                     info);
+    List<KorBuffImpact*> list = combat().found<KorBuffImpact*>();
+    for (KorBuffImpact* b : buffImps)
+        if (b != but && b->cfg(removeParam) == group) list.add(b);
+    return removeAll(std::move(list), wd, cause, info);
 }
 
 void KorBuffUser::OnBuffRound(BuffRoundType type, KorDamage& wd, KorBaseInfo& info) {
     if (!runsOut(type) || HasBuff(BuffType::YiJieZhiMen)) return;
-    for (KorBuffImpact* b : select([=](KorBuffImpact* held) { return held->RoundType() == type; })) {
+    for (KorBuffImpact* b : select([=](const Label& l) { return l.roundType == type; })) {
         if (b->MaxRound() <= 0 || !buffImps.holds(b)) continue;
         b->SetRound(b->Round() - 1);
         b->OnBuffRound(wd, info);
@@ -151,11 +154,13 @@ KorBuffUser::Action::Action(KorBuffUser& u) : user(u), inside(u.mbActionPerActio
     u.mbActionPerAction = true;
     u.actionBuffImps.clear();
     u.endingTypes = {};
-    for (KorBuffImpact* b : u.buffImps)
-        if (b->RoundType() == BuffRoundType::action && b->Round() == 1 && b->MaxRound() > 0) {
-            u.actionBuffImps.add(b);
-            u.endingTypes.add(b->buffType());
-        }
+    for (int32_t i = 0; u.runsOut(BuffRoundType::action) && i < u.labels.size(); ++i) {
+        if (u.labels[i].roundType != BuffRoundType::action) continue;
+        KorBuffImpact* b = u.buffImps[i];
+        if (b->Round() != 1 || b->MaxRound() <= 0) continue;
+        u.actionBuffImps.add(b);
+        u.endingTypes.add(u.labels[i].type);
+    }
     if (!u.actionBuffImps.empty() || !outer.empty()) u.noteFeltTypes(), u.stats.change();
 }
 
@@ -179,40 +184,40 @@ KorBuffImpact* KorBuffUser::GetBuffImpact(int64_t id) const {
 
 KorBuffImpact* KorBuffUser::GetBuffImpact(BuffType type) const {
     if (!buffImps.has(type)) return nullptr;
-    for (KorBuffImpact* b : buffImps)
-        if (b->buffType() == type) return b;
-    return nullptr;
+    int32_t at = 0;
+    while (labels[at].type != type) ++at;
+    return buffImps[at];
 }
 
 KorBuffImpact* KorBuffUser::GetBuffImpactByConifg(int32_t buffID) const {
-    int32_t at = ids.find(buffID);
-    return at < 0 ? nullptr : buffImps[at];
+    for (int32_t i = 0; i < labels.size(); ++i)
+        if (labels[i].id == buffID) return buffImps[i];
+    return nullptr;
+}
+
+template <class Test> int32_t KorBuffUser::stacks(Test test) const {
+    int32_t total = 0;
+    for (int32_t i = 0; i < labels.size(); ++i)
+        if (test(labels[i])) total = wrapAdd(total, buffImps[i]->Overlying());
+    return total;
 }
 
 int32_t KorBuffUser::GetBuffOverlyingByConifg(int32_t buffID) const {
-    int32_t stacks = 0;
-    for (int32_t i = 0; i < ids.size(); ++i)
-        if (ids[i] == buffID) stacks = wrapAdd(stacks, buffImps[i]->Overlying());
-    return stacks;
+    return stacks([=](const Label& l) { return l.id == buffID; });
 }
 
 int32_t KorBuffUser::GetBuffOverlyingByType(BuffType type) const {
-    if (!buffImps.has(type)) return 0;
-    int32_t stacks = 0;
-    for (KorBuffImpact* b : buffImps)
-        if (b->buffType() == type) stacks = wrapAdd(stacks, b->Overlying());
-    return stacks;
+    return buffImps.has(type) ? stacks([=](const Label& l) { return l.type == type; }) : 0;
 }
 
 int32_t KorBuffUser::GetBuffCount(std::initializer_list<BuffClass> classes) const {
-    int32_t count = 0;
-    for (KorBuffImpact* b : buffImps)
-        count += std::find(classes.begin(), classes.end(), b->buffClass()) != classes.end();
-    return count;
+    return static_cast<int32_t>(std::count_if(labels.begin(), labels.end(), [=](const Label& l) {
+        return std::find(classes.begin(), classes.end(), l.kind) != classes.end();
+    }));
 }
 
 List<KorBuffImpact*> KorBuffUser::GetClassBuffs(BuffClass c) const {
-    return select([=](KorBuffImpact* b) { return b->buffClass() == c; });
+    return select([=](const Label& l) { return l.kind == c; });
 }
 
 }  // namespace Korvane

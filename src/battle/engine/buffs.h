@@ -6,7 +6,8 @@ namespace Korvane {
 
 class KorBuffUser {
 public:
-    explicit KorBuffUser(Arena& a) : buffImps(a, stats), actionBuffImps(a), needRevertbuffImps(a), ids(a) {}
+    KorBuffUser(Arena& a, bool feelsBuffs)
+        : buffImps(a, stats, feelsBuffs), actionBuffImps(a), needRevertbuffImps(a), labels(a) {}
 
     StatSums stats;
     ImpactList<KorBuffImpact, BuffType, buffTypeCount> buffImps;
@@ -77,15 +78,24 @@ protected:
     KorCombat* winCombat = nullptr;
 
 private:
-    template <class Test> List<KorBuffImpact*> select(Test test) const;
+    // What is asked of all held buffs again and again. The buffs themselves lie scattered in memory.
+    struct Label {
+        int32_t id;
+        BuffType type;
+        BuffRoundType roundType;
+        BuffClass kind;
+    };
+
+    template <class Test> List<KorBuffImpact*> select(Test test) const;  // by their labels
+    template <class Test> int32_t stacks(Test test) const;
     List<KorBuffImpact*> removeAll(List<KorBuffImpact*> list, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
     void removeStacks(KorBuffImpact* buff, int32_t count, KorDamage& wd, KorImpact* cause, KorBaseInfo& info);
     void hold(KorBuffImpact* buff);
     void drop(KorBuffImpact* buff);
     void noteFeltTypes();
-    int32_t& runningLike(const KorBuffImpact* buff);
+    int32_t& runningLike(const Label& buff);
 
-    List<int32_t> ids;                 // of the held buffs, in their order
+    List<Label> labels;                // of the held buffs, in their order
     std::array<int32_t, 8> running{};  // how many of them there are of each round type
     bool mbActionPerAction = false;
     Flags<BuffType, buffTypeCount> endingTypes;  // of actionBuffImps, while it acts

@@ -128,12 +128,13 @@ bool KorCombat::isOnGrid(const KorSoldier* s) const {
 }
 
 void KorCombat::stand(KorMapGird* cell, KorSoldier* s) {
-    int32_t row = cell->PosRow(), col = cell->PosCol();
-    cell->soldier = onCells[row * mapColCount + col] = s;
-    for (Rows& rows : filled) rows[row] = static_cast<uint16_t>(rows[row] & ~(1 << col));
+    judged = false;
+    int32_t place = cell->PosRow() << rowBits() | cell->PosCol();
+    uint64_t bit = uint64_t{1} << place % 64;
+    cell->soldier = onCells[place] = s;
+    for (Places& places : filled) places[place / 64] &= ~bit;
     if (!s) return;
-    for (Rows* rows : {&filled[s->side() != teamList[0]], &filled[2]})
-        (*rows)[row] = static_cast<uint16_t>((*rows)[row] | 1 << col);
+    for (Places* places : {&filled[s->side() != teamList[0]], &filled[2]}) (*places)[place / 64] |= bit;
 }
 
 void KorCombat::lift(KorSoldier* s) {

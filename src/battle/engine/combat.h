@@ -68,6 +68,7 @@ public:
     KorCombatSatge combatStage{};
     KorResult winResult{};
     int64_t winTeamID = 0;
+    bool judged = false;  // both sides live, and nobody has come, gone, died, revived or changed since that was found
     DirList mFindDir{0, 1, 2, 3, 4, 5, 6, 7};  // searches sort it, and some later ones use it as they left it
     Runaway guard;
 
@@ -177,14 +178,15 @@ public:
     // ---- Cells (search_cells.cpp)
 
     const Cells& GetMapGirds() const { return cells; }  // row by row
-    // Where the fighters of a camp stand, as a side sees it: for each row a bit for each cell.
-    using Rows = std::array<uint16_t, 16>;
-    const Rows& rowsOf(const KorTeam* side, SoldierCamp camp) const {
+    // Where the fighters of a camp stand, as a side sees it: a bit for each cell, row by row. A row takes 8 of them, or
+    // 16 on a large grid: see `place`.
+    using Places = std::array<uint64_t, maxCells / 64>;
+    const Places& placesOf(const KorTeam* side, SoldierCamp camp) const {
         if (camp == SoldierCamp::all) return filled[2];
         return filled[(side == teamList[0]) != (camp == SoldierCamp::team)];
     }
-    KorSoldier* fighterAt(int32_t row, int32_t col) const { return fightersOf(row)[col]; }
-    KorSoldier* const* fightersOf(int32_t row) const { return &onCells[row * mapColCount]; }  // by column
+    int32_t rowBits() const { return mapRowCount <= 8 && mapColCount <= 8 ? 3 : 4; }  // of a place: its column
+    KorSoldier* fighterAt(int32_t place) const { return onCells[place]; }
     KorMapGird* GetKorMapGird(int32_t row, int32_t col) const {
         bool inside = row >= 0 && row < mapRowCount && col >= 0 && col < mapColCount;
         return inside ? cells[row * mapColCount + col] : nullptr;
@@ -374,8 +376,8 @@ private:
 
     int64_t mInstance = -101;
     Cells cells;                                  // row by row
-    std::array<KorSoldier*, maxCells> onCells{};  // the fighters on them, in the same order
-    std::array<Rows, 3> filled{};                 // those of the first side, the second, both
+    std::array<KorSoldier*, maxCells> onCells{};  // the fighters on them, by place
+    std::array<Places, 3> filled{};               // those of the first side, the second, both
     List<KorTeam*> mSkillTeams;
     int32_t mUseSkillSeq = 0;
     List<KorListener*> listeners;

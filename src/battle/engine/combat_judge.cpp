@@ -37,31 +37,28 @@ void KorCombat::judgeLimit() {
 }
 
 void KorCombat::judgeLiving() {
-    // The dead leave the grid here.
-    bool fallen = false;
-    eachSoldier(*this, [&](const KorSoldier* s) { fallen |= s->hp <= 0; });
-    if (fallen)
-        eachPlace(*this, Area(*this), teamList[0], SoldierCamp::all, [this](int32_t row, int32_t col) {
-            if (fighterAt(row, col)->IsDie()) stand(GetKorMapGird(row, col), nullptr);
-        });
-
+    if (judged) return;
     auto counts = [this](const KorSoldier* s) {
-        return s->soldierType != SoldierType::mob || winType != CombatWinType::killboss ||
+        return winType != CombatWinType::killboss || s->soldierType != SoldierType::mob ||
                s->HasSoldierFlag(KorSoldierFlag::boss);
     };
-    auto lives = [&](const KorTeam* t) {
-        if (std::any_of(t->utilsSoldiers.begin(), t->utilsSoldiers.end(), counts)) return true;
-        for (int32_t row = 0; row < mapRowCount; ++row)
-            for (uint32_t on = rowsOf(t, SoldierCamp::team)[row]; on; on &= on - 1) {
-                const KorSoldier* s = fighterAt(row, std::countr_zero(on));
-                if (counts(s) && !s->HasBuff(BuffType::WangQu) && !s->IsObstacle()) return true;
-            }
-        return false;
-    };
-    bool first = lives(teamList[0]), second = lives(teamList[1]);
-    if (first && second) return;
+    bool lives[2];
+    for (int32_t i : {0, 1}) {
+        const Soldiers& away = teamList[i]->utilsSoldiers;
+        lives[i] = std::any_of(away.begin(), away.end(), counts);
+    }
+    eachPlace(*this, Area(*this), teamList[0], SoldierCamp::all, [&](int32_t place) {
+        const KorSoldier* s = fighterAt(place);
+        int32_t row = place >> rowBits();
+        if (s->IsDie())  // the dead leave the grid here
+            stand(GetKorMapGird(row, place - (row << rowBits())), nullptr);
+        else if (counts(s) && !s->HasBuff(BuffType::WangQu) && !s->IsObstacle())
+            lives[s->side() == teamList[1]] = true;
+    });
+    judged = lives[0] && lives[1];
+    if (judged) return;
     winResult = KorResult::alldie;
-    winTeamID = teamList[second]->teamID;
+    winTeamID = teamList[lives[1]]->teamID;
 }
 
 void KorCombat::GiveUp(int64_t teamID) {

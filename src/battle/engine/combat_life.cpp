@@ -197,12 +197,14 @@ KorActionMove* KorCombat::SoldierLeaveOrEnterCombat(int32_t pos, bool isLeave, K
         KorActionMove* move = s->PerformMove(pos, flag, {}, info, s);
         t->soldiers.remove(s);
         t->utilsSoldiers.add(s);
+        judged = false;
         return move;
     }
     pos = freePlace(pos, s);
     if (pos < 0) return nullptr;
     if (!t->soldiers.has(s)) t->soldiers.add(s);
     t->utilsSoldiers.remove(s);
+    judged = false;
     return s->PerformMove(pos, flag, {}, info, s);
 }
 

@@ -55,6 +55,7 @@ void KorCombat::StartRound() {
             info = &newRound(rounder, type);
         what(*info);
         if (info->IsEmpty()) return void(next = info);
+        info->RemoveEmptyDamage();  // now, while it is at hand
         rounds.add(info);
         JudgeCombatResult(false);
     };
@@ -70,7 +71,8 @@ void KorCombat::StartRound() {
         for (KorPlayer* p : t->player) {
             KorRoundInfo& info = newRound(nullptr, enterRound);
             OnAiUseYouHunSkill(*p, info);
-            if (!info.IsEmpty()) rounds.add(&info);
+            info.RemoveEmptyDamage();
+            rounds.add(&info);
         }
 
     combatStage = KorCombatSatge::round;
@@ -131,7 +133,7 @@ void KorCombat::StartRound() {
         for (KorSoldier* s : t->soldiers) s->RevertBuffs();
     }
 
-    finish(rounds);
+    rounds.removeIf([](const KorRoundInfo* r) { return r->IsEmpty(); });
     tellHost(&KorListener::actionCombatRound, *this, rounds);
     if (!undecided()) tellHost(&KorListener::actionCombatResult, *this);
 }

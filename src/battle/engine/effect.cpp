@@ -7,33 +7,42 @@ namespace Korvane {
 
 // ---- Stats
 
-AttributeProtectSet& ImpactStats::write() {
-    if (!values) values = arena->make<AttributeProtectSet>();
-    if (holder) holder->change();
-    return *values;
+template <class Edit> void ImpactStats::edit(Edit change) {
+    if (!own) own = arena->make<AttributeProtectSet>();
+    if (set != own) own->Clear(), addTo(*own);
+    if (counted && set) holder->shift(*set, wrapSub(0, times));
+    change(*own);
+    set = own, times = 1;
+    if (counted)
+        holder->shift(*own, 1);
+    else if (holder)
+        holder->change();
 }
 
 void ImpactStats::SetAttributeValue(PropertyType type, int32_t value) {
-    if (GetAttributeValue(type) != value) write().SetAttributeValue(type, value);
+    if (GetAttributeValue(type) != value) edit([=](AttributeProtectSet& v) { v.SetAttributeValue(type, value); });
 }
 
 void ImpactStats::AddAttributeProtectSet(const AttributeProtectSet* other) {
-    if (other && !other->keys().empty()) write().AddAttributeProtectSet(*other);
+    if (other && !other->keys().empty()) edit([=](AttributeProtectSet& v) { v.AddAttributeProtectSet(*other); });
+}
+
+void ImpactStats::SetAttributeProtectSet(const AttributeProtectSet* other, int32_t factor) {
+    if (empty() && (!other || other->keys().empty())) return;
+    if (counted && set == other) {
+        holder->shift(*set, wrapSub(factor, times));
+    } else if (counted) {
+        if (set) holder->shift(*set, wrapSub(0, times));
+        if (other) holder->shift(*other, factor);
+    } else if (holder) {
+        holder->change();
+    }
+    set = other, times = factor;
 }
 
 void ImpactStats::SetAttributeProtectSet(const ImpactStats& other) {
-    if (other.values)
-        write() = *other.values;
-    else
-        Clear();
-}
-
-void ImpactStats::Multiply(int32_t factor) {
-    if (!empty() && factor != 1) write().change([=](PropertyType, int32_t v) { return wrapMul(v, factor); });
-}
-
-void ImpactStats::Clear() {
-    if (!empty()) write().Clear();
+    if (!other.set || other.set != other.own) return SetAttributeProtectSet(other.set, other.times);
+    edit([&](AttributeProtectSet& v) { v = *other.own; });
 }
 
 // ---- All effects

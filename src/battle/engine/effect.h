@@ -14,16 +14,36 @@ struct StatSums {
     PropertyTypes asked = PropertyTypes::all();  // the sums don't tell: worked out by an effect, or changed
     bool stale = true;
     AttributeProtectSet sums;
-    std::array<int32_t, 5> scaled{};  // the stats that have a rate, with it: see KorSoldier::scaledAt
+    std::array<int32_t, 5> scaled{};  // the stats that have a rate, with it
+
+    // Those; the rate of each stands behind it.
+    static constexpr std::array scaledTypes{PropertyType::MaxHp, PropertyType::PhysicalAttack,
+                                            PropertyType::PhysicalDefense, PropertyType::MagicDefense,
+                                            PropertyType::Speed};
+    static constexpr int32_t scaledAt(PropertyType type) {  // -1: it has none
+        for (size_t i = 0; i < scaledTypes.size(); ++i)
+            if (scaledTypes[i] == type) return static_cast<int32_t>(i);
+        return -1;
+    }
+    static constexpr PropertyType rateOf(PropertyType type) {
+        return static_cast<PropertyType>(static_cast<int32_t>(type) + 1);
+    }
+    void scale(size_t at);
 
     void change() {
         if (std::exchange(stale, true)) return;
         asked = PropertyTypes::all();
         for (StatSums* s = followers; s; s = s->next) s->change();
     }
+    // Adds a set so many times. Sums that are out of date are made anew anyway.
+    void shift(const AttributeProtectSet& set, int32_t times) {
+        if (!stale) shiftCurrent(set, times);
+    }
     void follow(StatSums& side) { next = std::exchange(side.followers, this); }  // the side's stats are part of these
 
 private:
+    void shiftCurrent(const AttributeProtectSet& set, int32_t times);
+
     StatSums *followers = nullptr, *next = nullptr;
 };
 
@@ -60,10 +80,13 @@ private:
     AttributeProtectSet values;
 };
 
-// The stats an effect lends its holder. Few effects have any, so the values are made on first use.
+// The stats an effect lends its holder. Few effects have any, and mostly they are a set of the design tables, once for
+// each stack: that is not copied.
 class ImpactStats {
 public:
-    int32_t GetAttributeValue(PropertyType type) const { return values ? values->GetAttributeValue(type) : 0; }
+    int32_t GetAttributeValue(PropertyType type) const {
+        return set ? wrapMul(set->GetAttributeValue(type), times) : 0;
+    }
     void SetAttributeValue(PropertyType type, int32_t value);
     void AddAttributeValue(PropertyType type, int32_t amount) {
         SetAttributeValue(type, wrapAdd(GetAttributeValue(type), amount));
@@ -72,18 +95,32 @@ public:
         SetAttributeValue(type, wrapSub(GetAttributeValue(type), amount));
     }
     void AddAttributeProtectSet(const AttributeProtectSet* other);  // null adds nothing
+    // Becomes so many times the other, which stays as it is for the battle. Null: all 0.
+    void SetAttributeProtectSet(const AttributeProtectSet* other, int32_t factor = 1);
     void SetAttributeProtectSet(const ImpactStats& other);
-    void Multiply(int32_t factor);
-    void Clear();
+    void Clear() { SetAttributeProtectSet(nullptr); }
 
-    const AttributeProtectSet* get() const { return values; }  // null: all 0
-    bool empty() const { return !values || values->keys().empty(); }
+    PropertyTypes keys() const { return set ? set->keys() : PropertyTypes(); }
+    bool empty() const { return !set || set->keys().empty(); }
+    void addTo(AttributeProtectSet& sum) const {
+        if (set) sum.AddAttributeProtectSet(*set, times);
+    }
+
     void bind(Arena& a, StatSums* of) { arena = &a, holder = of; }  // null: nobody keeps a sum
+    // From now on, or no longer, they are part of the holder's sums, which follow each change. Otherwise a change makes
+    // the sums out of date.
+    void count(bool on) {
+        if (set) holder->shift(*set, on ? times : wrapSub(0, times));
+        counted = on;
+    }
 
 private:
-    AttributeProtectSet& write();
+    template <class Edit> void edit(Edit change);
 
-    AttributeProtectSet* values = nullptr;
+    const AttributeProtectSet* set = nullptr;
+    int32_t times = 1;
+    bool counted = false;
+    AttributeProtectSet* own = nullptr;  // for values that are in no table
     Arena* arena = nullptr;
     StatSums* holder = nullptr;
 };

@@ -55,7 +55,8 @@ template <class Effect, class Type, int32_t typeCount> class ImpactList {
     HookSet heard;  // what any of the effects cares for
 
 public:
-    ImpactList(Arena& a, StatSums& ofHolder) : effects(a), stats(ofHolder) {}
+    // Where the stats of the effects are `always` felt, each is added to the holder's sums and taken away by itself.
+    ImpactList(Arena& a, StatSums& ofHolder, bool always = false) : effects(a), stats(ofHolder), counts(always) {}
 
     int32_t size() const { return effects.size(); }
     bool empty() const { return effects.empty(); }
@@ -66,28 +67,33 @@ public:
     void add(Effect* e, Type type) {
         effects.add(e);
         note(size() - 1, type);
-        if (givesStats(e)) stats.change();
+        noteStats(e, true);
     }
-    template <class TypeOf> void removeAt(int32_t at, TypeOf typeOf) {
-        if (givesStats(effects[at])) stats.change();
+    // `typeAt(i)` answers the type of each effect that stays, by its new place.
+    template <class TypeAt> void removeAt(int32_t at, Type type, TypeAt typeAt) {
+        noteStats(effects[at], false);
+        const HookSet& hooks = effects[at]->impactClass->hooks;
         bool many = size() > last;
-        Type type = typeOf(effects[at]);
         effects.removeAt(at);
         if (many) {
             forget();
-            for (int32_t i = 0; i < size(); ++i) note(i, typeOf(effects[i]));
+            for (int32_t i = 0; i < size(); ++i) note(i, typeAt(i));
             return;
         }
-        // Who stood behind it has moved up.
-        uint32_t before = (1u << at) - 1;
-        heard.each([&](Hook h) {
-            uint32_t& who = listeners[static_cast<size_t>(h)];
-            who = (who & before) | (who >> 1 & ~before);
-            if (!who) heard.remove(h);
+        // Who stood behind it has moved up. For all hooks alike: that is a few steps for the processor.
+        const uint32_t before = (1u << at) - 1;
+        for (uint32_t& who : listeners) who = (who & before) | (who >> 1 & ~before);
+        hooks.each([&](Hook h) {
+            if (!listeners[static_cast<size_t>(h)]) heard.remove(h);
         });
-        if (std::none_of(begin(), end(), [=](Effect* e) { return typeOf(e) == type; })) types.remove(type);
+        for (int32_t i = 0; i < size(); ++i)
+            if (typeAt(i) == type) return;
+        types.remove(type);
     }
-    void clear() { effects.clear(), forget(), stats.change(); }
+    void clear() {
+        for (Effect* e : effects) noteStats(e, false);
+        effects.clear(), forget(), stats.change();
+    }
     int32_t find(Effect* e) const { return effects.find(e); }  // -1: not held
     bool holds(Effect* e) const { return effects.has(e); }
 
@@ -143,7 +149,13 @@ private:
         });
     }
 
-    static bool givesStats(const Effect* e) { return !e->propertySet.empty() || !e->impactClass->workedOut.empty(); }
+    void noteStats(Effect* e, bool held) {
+        bool plain = e->impactClass->workedOut.empty();
+        if (counts && plain)
+            e->propertySet.count(held);
+        else if (!plain || !e->propertySet.empty())
+            stats.change();
+    }
     static bool cares(const Effect* e, Hook h) { return e->impactClass->hooks.has(h); }
     // The first that cares, from `i` on.
     [[gnu::always_inline]] int32_t listener(Hook h, int32_t i) const {
@@ -168,8 +180,9 @@ private:
     }
     List<Effect*> effects;
     StatSums& stats;
+    const bool counts;
     // By hook, which effects care. The last bit speaks for all from there on.
-    std::array<uint32_t, static_cast<size_t>(Hook::count)> listeners{};
+    std::array<uint32_t, (static_cast<size_t>(Hook::count) + 7) / 8 * 8> listeners{};
 };
 
 }  // namespace Korvane

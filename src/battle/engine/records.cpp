@@ -4,8 +4,10 @@
 
 namespace Korvane {
 
+KorDamage::Lists KorDamage::none;
+
 KorDamage::Lists& KorDamage::made() {
-    if (!more) {
+    if (more == &none) {
         Arena& a = *arena;
         more = new (a.take(sizeof(Lists), alignof(Lists))) Lists{
             List<KorBuffChange>(a),     List<KorAttrChange>(a),   List<KorMapChange>(a),   List<KorMapGridRoundInfo>(a),
@@ -14,10 +16,11 @@ KorDamage::Lists& KorDamage::made() {
     return *more;
 }
 
+// Asked of every result, each filled in another way: so without a branch.
 bool KorDamage::IsEmpty() const {
-    if (hp || damageFlag || damageFlag2 || helpParam || helpParam2) return false;
-    return !more || (more->buffs.empty() && more->attrs.empty() && more->maps.empty() && more->mapRound.empty() &&
-                     more->changes.empty() && more->addCard.empty() && more->cardchanges.empty());
+    const Lists& l = *more;
+    return !(hp | damageFlag | damageFlag2 | helpParam | helpParam2 | l.buffs.size() | l.attrs.size() | l.maps.size() |
+             l.mapRound.size() | l.changes.size() | l.addCard.size() | l.cardchanges.size());
 }
 
 void KorBaseInfo::RemoveEmptyDamage() {

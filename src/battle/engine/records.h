@@ -80,13 +80,14 @@ struct KorDamage {
     List<KorPropertyChange>& changes() { return made().changes; }
     List<KorSkillImpact*>& addCard() { return made().addCard; }
     List<KorSkillImpact*>& cardchanges() { return made().cardchanges; }
-    const Lists* lists() const { return more; }  // null: no changes at all
+    const Lists* lists() const { return more == &none ? nullptr : more; }  // null: no changes at all
 
 private:
+    static Lists none;  // stands in until there are any: nobody writes to it
     Lists& made();
 
     Arena* arena;
-    Lists* more = nullptr;
+    Lists* more = &none;
 };
 
 // A record: of one step, or nested in an action.

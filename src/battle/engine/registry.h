@@ -38,7 +38,7 @@ inline int32_t KorImpact::stat(KorSoldier* s, PropertyType type, SoldierProperty
 
 inline PropertyTypes KorImpact::given() const {
     PropertyTypes types = impactClass->workedOut;
-    if (const AttributeProtectSet* own = propertySet.get()) types.add(own->keys());
+    types.add(propertySet.keys());
     return types;
 }
 

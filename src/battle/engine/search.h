@@ -39,22 +39,23 @@ template <class Visit> void eachCell(const KorCombat& c, Area in, Visit visit) {
         for (int32_t col = in.left; col <= in.right; ++col) visit(c.GetMapGirds()[row * c.mapColCount + col]);
 }
 
-// Fighters of a camp, as a side sees it, by row and column of their cells.
+// The places of a camp's fighters, as a side sees it.
 template <class Visit> void eachPlace(const KorCombat& c, Area in, const KorTeam* side, SoldierCamp camp, Visit visit) {
-    if (in.left > in.right) return;
-    uint32_t columns = (2u << in.right) - (1u << in.left);
-    const KorCombat::Rows& rows = c.rowsOf(side, camp);
-    for (int32_t row = in.top; row <= in.bottom; ++row)
-        for (uint32_t on = rows[row] & columns; on; on &= on - 1) visit(row, std::countr_zero(on));
+    if (in.left > in.right || in.top > in.bottom) return;
+    const int32_t rowBits = c.rowBits(), first = in.top << rowBits, last = ((in.bottom + 1) << rowBits) - 1;
+    const uint64_t everyRow = rowBits == 3 ? 0x0101010101010101 : 0x0001000100010001;
+    const uint64_t columns = ((2u << in.right) - (1u << in.left)) * everyRow;
+    const KorCombat::Places& places = c.placesOf(side, camp);
+    for (int32_t i = first / 64; i <= last / 64; ++i) {
+        uint64_t on = places[i] & columns;
+        if (i == first / 64) on &= ~uint64_t{0} << first % 64;
+        if (i == last / 64) on &= ~uint64_t{0} >> (63 - last % 64);
+        for (; on; on &= on - 1) visit(i * 64 + std::countr_zero(on));
+    }
 }
 template <class Visit>
 void eachSoldier(const KorCombat& c, Area in, const KorTeam* side, SoldierCamp camp, Visit visit) {
-    if (in.left > in.right) return;
-    uint32_t columns = (2u << in.right) - (1u << in.left);
-    const KorCombat::Rows& rows = c.rowsOf(side, camp);
-    KorSoldier* const* fighters = c.fightersOf(in.top);
-    for (int32_t row = in.top; row <= in.bottom; ++row, fighters += c.mapColCount)
-        for (uint32_t on = rows[row] & columns; on; on &= on - 1) visit(fighters[std::countr_zero(on)]);
+    eachPlace(c, in, side, camp, [&](int32_t place) { visit(c.fighterAt(place)); });
 }
 template <class Visit> void eachSoldier(const KorCombat& c, Visit visit) {
     eachSoldier(c, Area(c), c.teamList[0], SoldierCamp::all, visit);

@@ -84,8 +84,9 @@ int32_t KorCombat::CountSoldiersByDir(const KorSoldier* s, int32_t row, int32_t 
     if (!GetKorMapGird(row + dirRow[dir], col + dirCol[dir])) return 0;
     const OfCamp wanted{s->side(), camp, true};
     int32_t n = 0;
-    eachPlace(*this, Area(*this), s->side(), camp, [&](int32_t r, int32_t c) {
-        n += (r - row) * dirRow[dir] + (c - col) * dirCol[dir] > 0 && wanted.active(fighterAt(r, c));
+    eachPlace(*this, Area(*this), s->side(), camp, [&](int32_t place) {
+        int32_t r = place >> rowBits(), c = place - (r << rowBits());
+        n += (r - row) * dirRow[dir] + (c - col) * dirCol[dir] > 0 && wanted.active(fighterAt(place));
     });
     return n;
 }

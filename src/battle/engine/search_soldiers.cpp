@@ -63,9 +63,10 @@ int64_t facingKey(const KorSoldier* s, int32_t row, int32_t col, RowCol target) 
 
 Prey::Prey(KorCombat& c, const KorSoldier* from, SoldierCamp camp)
     : combat(c), attacker(from), found(c.found<Found>()) {
-    eachPlace(c, Area(c), from->side(), camp, [&](int32_t row, int32_t col) {
-        KorSoldier* s = c.fighterAt(row, col);
-        if (mayAttack(from, s, false)) found.add({s, row, col});
+    eachPlace(c, Area(c), from->side(), camp, [&](int32_t place) {
+        KorSoldier* s = c.fighterAt(place);
+        int32_t row = place >> c.rowBits();
+        if (mayAttack(from, s, false)) found.add({s, row, place - (row << c.rowBits())});
     });
 }
 

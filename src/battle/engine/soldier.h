@@ -76,22 +76,38 @@ private:
     StatSums& stats;
 };
 
+// A fighter's HP. Its life begins and ends with them, so it learns of that whoever changes them.
+class Hp {
+public:
+    explicit Hp(KorSoldier& s) : soldier(s) {}
+    Hp(const Hp&) = delete;  // where a template asks for one, int32_t{s->hp} is meant
+    Hp& operator=(const Hp& other) { return *this = other.value; }
+    operator int32_t() const { return value; }
+    Hp& operator=(int32_t now);
+    Hp& operator-=(int32_t lost) { return *this = value - lost; }
+
+private:
+    KorSoldier& soldier;
+    int32_t value = 0;
+};
+
 class KorSoldier final : public KorBuffUser {
     // Every search and every stat asks for these, so they lie next to each other.
     alignas(64) KorTeam* winTeam;
     KorMapGird* under = nullptr;
     int32_t mMapPos = 0;
     int16_t row = 0, col = 0;
-    // What searches and hooks ask of a fighter all the time, as its buffs and abilities have it.
-    enum Condition : int32_t { lingTi = 1, away = 2, silent = 4, hiding = 8, obstacle = 16 };
-    int32_t condition = 0;
+    // What searches and hooks ask of a fighter all the time, as its HP, buffs and abilities have it.
+    enum Condition : int32_t { lingTi = 1, away = 2, silent = 4, hiding = 8, obstacle = 16, lost = 32, dead = 64 };
+    int32_t condition = dead;
 
 public:
-    int32_t hp = 0;
-    int32_t dir = 0;
     int32_t AttackRange = 0;
-    int32_t soldierFlag = 0;
+    Hp hp;
     HookSet heard;  // all that any effect of its has ever cared for
+    int32_t dir = 0;
+    int32_t soldierFlag = 0;
+    List<KorExBuffData*> exbuffs;  // every buff of its asks for them
     ImpactList<KorAbilityImpact, AbilityType, abilityTypeCount> abilityImps;
     Cards skillPropertyImps;  // cards whose stats count while they act
 
@@ -125,10 +141,9 @@ public:
     int32_t SkillCount = 0;
     KorPlayer* winPlayer;
     List<KorSkillImpact*> skillImps;  // its own cards
-    List<KorExBuffData*> exbuffs;
-    int32_t recoveryMp = 0;  // for its side at the end of the round
-    int32_t hpCap = 0;       // the part of its most HP that stays empty
-    int32_t sp = 0;          // shield
+    int32_t recoveryMp = 0;           // for its side at the end of the round
+    int32_t hpCap = 0;                // the part of its most HP that stays empty
+    int32_t sp = 0;                   // shield
     int32_t MoveRange = 0, ChangeModel = 0;
     int32_t beforeHurtPos = 0;
     bool IsCrit = false;  // a hit of the attack in progress was critical
@@ -237,10 +252,10 @@ public:
 
     // These few are asked millions of times, in a unit so large that the compiler stops inlining by itself.
     [[gnu::always_inline]] bool IsLingTi() const { return condition & lingTi; }  // spirit body
-    [[gnu::always_inline]] bool IsDie() const { return hp <= 0 && !IsLingTi(); }
+    [[gnu::always_inline]] bool IsDie() const { return condition & dead; }
     bool isGone() const;  // dead for good and off the grid: past all healing. Only a revival brings it back
-    [[gnu::always_inline]] bool CanFind() const { return !IsDie() && !(condition & away); }  // takes part in the battle
-    [[gnu::always_inline]] bool AbilityEffect() const { return !(condition & silent); }      // its abilities act
+    [[gnu::always_inline]] bool CanFind() const { return !(condition & (dead | away)); }  // takes part in the battle
+    [[gnu::always_inline]] bool AbilityEffect() const { return !(condition & silent); }   // its abilities act
     [[gnu::always_inline]] bool IsYinShen() const { return condition & hiding && hiddenByBuff(); }  // invisible
     bool CanBeAttack() const { return !(condition & obstacle) && !IsYinShen(); }
     bool CanAttackTargetSoldier(const KorSoldier* target) const;
@@ -264,9 +279,10 @@ public:
     [[gnu::always_inline]] int32_t GetProperty(PropertyType type, SoldierPropertyType part = SoldierPropertyType::all) {
         if (!__builtin_constant_p(type) || !__builtin_constant_p(part) || part != SoldierPropertyType::all)
             return anyProperty(type, part);
-        int32_t at = scaledAt(type);
+        int32_t at = StatSums::scaledAt(type);
         if (at < 0) return whole(type);
-        return stats.asked.has(type) || stats.asked.has(rateOf(type)) ? scaledProperty(type, part) : stats.scaled[at];
+        return stats.asked.has(type) || stats.asked.has(StatSums::rateOf(type)) ? scaledProperty(type, part)
+                                                                                : stats.scaled[at];
     }
     int32_t MaxHp() { return GetProperty(PropertyType::MaxHp); }
     int32_t HpPercent();  // points
@@ -438,6 +454,7 @@ public:
     void OnZhaoHuanSoldier(Spawn& s) { tellAbilities<&KorImpact::OnCreateSoldier>(s); }
 
 private:
+    friend Hp;
     void noteCondition() override;
     Runaway& guard() const;
     int32_t momentary(PropertyType type);
@@ -449,18 +466,6 @@ private:
     void addUpStats();
     int32_t partOf(PropertyType type, SoldierPropertyType part);
     int32_t scaledProperty(PropertyType type, SoldierPropertyType part);
-    // The stats that have a rate; the rate of each stands behind it.
-    static constexpr std::array scaledTypes{PropertyType::MaxHp, PropertyType::PhysicalAttack,
-                                            PropertyType::PhysicalDefense, PropertyType::MagicDefense,
-                                            PropertyType::Speed};
-    static constexpr int32_t scaledAt(PropertyType type) {  // -1: it has none
-        for (size_t i = 0; i < scaledTypes.size(); ++i)
-            if (scaledTypes[i] == type) return static_cast<int32_t>(i);
-        return -1;
-    }
-    static constexpr PropertyType rateOf(PropertyType type) {
-        return static_cast<PropertyType>(static_cast<int32_t>(type) + 1);
-    }
     List<KorImpact*> answering;  // the effects that work out stats for it
 
     template <auto hook> bool mayCare() const { return heard.has(HookName<hook>::value); }
@@ -503,5 +508,12 @@ private:
     void afterHpChange(DamageStep& s, int32_t oldHp, bool mayDie);
     void announceRevival(KorDamage& wd);
 };
+
+inline Hp& Hp::operator=(int32_t now) {
+    bool turned = (now > 0) != (value > 0);
+    value = now;
+    if (turned) soldier.noteCondition();
+    return *this;
+}
 
 }  // namespace Korvane

@@ -36,14 +36,25 @@ static int32_t withRate(PropertyType type, int32_t value, int32_t rate) {
     return type == PropertyType::MaxHp || type == PropertyType::Speed ? value : std::max(1, value);
 }
 
+void StatSums::scale(size_t at) {
+    PropertyType type = scaledTypes[at];
+    scaled[at] = withRate(type, sums.GetAttributeValue(type), sums.GetAttributeValue(rateOf(type)));
+}
+
+void StatSums::shiftCurrent(const AttributeProtectSet& set, int32_t times) {
+    sums.AddAttributeProtectSet(set, times);
+    set.keys().each([&](PropertyType type) {
+        for (size_t i = 0; i < scaledTypes.size(); ++i)
+            if (type == scaledTypes[i] || type == rateOf(scaledTypes[i])) scale(i);
+    });
+}
+
 void KorSoldier::addUpStats() {
     answering.clear();
     stats.asked = {};
     stats.sums.Clear();
     stats.sums.AddAttributeProtectSet(propertySet);
-    auto add = [this](const KorImpact* e) {
-        if (const AttributeProtectSet* own = e->propertySet.get()) stats.sums.AddAttributeProtectSet(*own);
-    };
+    auto add = [this](const KorImpact* e) { e->propertySet.addTo(stats.sums); };
     auto ask = [this](KorImpact* e) {
         answering.add(e);
         stats.asked.add(e->impactClass->workedOut);
@@ -66,9 +77,7 @@ void KorSoldier::addUpStats() {
     if (under) stats.asked.add(under->propertySet.keys());
     if (!skillPropertyImps.empty()) stats.asked = PropertyTypes::all();
     stats.stale = false;
-    auto sum = [this](PropertyType type) { return stats.sums.GetAttributeValue(type); };
-    for (size_t i = 0; i < scaledTypes.size(); ++i)
-        stats.scaled[i] = withRate(scaledTypes[i], sum(scaledTypes[i]), sum(rateOf(scaledTypes[i])));
+    for (size_t i = 0; i < StatSums::scaledTypes.size(); ++i) stats.scale(i);
 }
 
 [[gnu::noinline]] int32_t KorSoldier::wholeAnew(PropertyType type) {
@@ -86,13 +95,13 @@ int32_t KorSoldier::GetPartProperty(PropertyType type, SoldierPropertyType part)
 }
 
 int32_t KorSoldier::anyProperty(PropertyType type, SoldierPropertyType part) {
-    static_assert(std::all_of(scaledTypes.begin(), scaledTypes.end(),
-                              [](PropertyType t) { return GetRateKorAttribute(t) == rateOf(t); }));
+    static_assert(std::all_of(StatSums::scaledTypes.begin(), StatSums::scaledTypes.end(),
+                              [](PropertyType t) { return GetRateKorAttribute(t) == StatSums::rateOf(t); }));
     return GetRateKorAttribute(type) == PropertyType::None ? GetPartProperty(type, part) : scaledProperty(type, part);
 }
 
 int32_t KorSoldier::scaledProperty(PropertyType type, SoldierPropertyType part) {
-    return withRate(type, GetPartProperty(type, part), GetPartProperty(rateOf(type), part));
+    return withRate(type, GetPartProperty(type, part), GetPartProperty(StatSums::rateOf(type), part));
 }
 
 int32_t KorSoldier::HpPercent() { return ratio(int64_t{hp} * 10000, MaxHp()); }

@@ -111,6 +111,7 @@ void KorSoldier::SetSoldierData(KorSoldier* target, KorBaseInfo& info, bool chan
     attackRange = AttackRange = target->attackRange;
     moveRange = MoveRange = target->moveRange;
     soldierFlag = target->soldierFlag & ~static_cast<int32_t>(KorSoldierFlag::clone);
+    combat().judged = false;  // it may be a boss now, or no longer
     careerRace.clear();
     careerRace.addAll(target->careerRace);
     ChangeModel = target->ChangeModel;

@@ -5,8 +5,10 @@
 namespace Korvane {
 
 KorSoldier::KorSoldier(Arena& a, KorPlayer& player)
-    : KorBuffUser(a),
+    : KorBuffUser(a, true),
       winTeam(player.winTeam),
+      hp(*this),
+      exbuffs(a),
       abilityImps(a, stats),
       skillPropertyImps(a),
       careerRace(a, stats),
@@ -15,7 +17,6 @@ KorSoldier::KorSoldier(Arena& a, KorPlayer& player)
       buffs(a),
       winPlayer(&player),
       skillImps(a),
-      exbuffs(a),
       answering(a) {
     winCombat = &player.combat();
     stats.follow(winTeam->stats);
@@ -24,12 +25,15 @@ KorSoldier::KorSoldier(Arena& a, KorPlayer& player)
 void KorSoldier::noteCondition() {
     int32_t before = std::exchange(condition, 0);
     bool elsewhere = HasBuff(BuffType::YiJieZhiMen);
-    if (HasBuff(BuffType::SiGe) || HasBuff(BuffType::WangQu)) condition |= lingTi;
+    if (HasBuff(BuffType::SiGe)) condition |= lingTi;
+    if (HasBuff(BuffType::WangQu)) condition |= lingTi | lost;
+    if (hp <= 0 && !(condition & lingTi)) condition |= dead;
     if (elsewhere || HasBuff(BuffType::MinMie) || HasBuff(BuffType::BugEgg)) condition |= silent;
     if (buffImps.cares<&KorImpact::IsYinShen>()) condition |= hiding;
     if (HasAbility(AbilityType::Obstacle)) condition |= obstacle;
     if (elsewhere || condition & obstacle) condition |= away;
     if ((before ^ condition) & silent) stats.change();
+    if ((before ^ condition) & (dead | lost | obstacle)) combat().judged = false;
 }
 
 // ---- Place

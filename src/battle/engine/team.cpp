@@ -8,7 +8,7 @@
 namespace Korvane {
 
 KorTeam::KorTeam(Arena& a, KorCombat& c)
-    : KorBuffUser(a), player(a), skills(a), soldiers(a), utilsSoldiers(a), givers(a) {
+    : KorBuffUser(a, false), player(a), skills(a), soldiers(a), utilsSoldiers(a), givers(a) {
     winCombat = &c;
     guard = &c.guard;
 }

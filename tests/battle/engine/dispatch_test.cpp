@@ -21,8 +21,8 @@ struct Remover : Listener {
         Listener::OnDodge(h);
         for (KorAbilityImpact* a : soldier->abilityImps)
             if (a->cfg(intParam) == cfg(countParam)) {
-                soldier->abilityImps.removeAt(soldier->abilityImps.find(a),
-                                              [](KorAbilityImpact* x) { return x->abilityType(); });
+                soldier->abilityImps.removeAt(soldier->abilityImps.find(a), a->abilityType(),
+                                              [this](int32_t i) { return soldier->abilityImps[i]->abilityType(); });
                 break;
             }
     }

@@ -164,7 +164,7 @@ TEST(Fighter, BleedingOrGoneItIsPastHealing) {
         wd.hp = -10;
         wd.damageFlag = flags;
         s->OnRecovery(wd, b.info());
-        return s->hp;
+        return int32_t{s->hp};
     };
     s->hp = 500;
     b.give('a', BuffType::LiuXue);

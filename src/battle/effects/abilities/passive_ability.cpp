@@ -148,8 +148,7 @@ void PassiveAbility::banishSpirit(KorSoldier* target, KorBaseInfo& info) {
 }
 
 void PassiveAbility::takeStats(int32_t statSet) {
-    propertySet.Clear();
-    propertySet.AddAttributeProtectSet(combat().host.GetPropertySet(statSet));
+    propertySet.SetAttributeProtectSet(combat().host.GetPropertySet(statSet));
 }
 
 // ---- The grid

@@ -3,10 +3,7 @@
 namespace Korvane {
 
 void ShuXingBuffImpact::OnUpdateOverlying() {
-    propertySet.Clear();
-    if (Overlying() == 0) return;
-    propertySet.AddAttributeProtectSet(GetConfigPropertySet());
-    propertySet.Multiply(Overlying());
+    propertySet.SetAttributeProtectSet(Overlying() == 0 ? nullptr : GetConfigPropertySet(), Overlying());
 }
 
 // The others act by their stats, or by being held: rules and effects ask for their types.

@@ -21,7 +21,8 @@ void BugEggBuffImpact::OnBuffRound(KorDamage&, KorBaseInfo& info) {
     if (Round() > 0) return;
     KorDamage& shell = info.add(soldier);
     shell.SetFlag(KorDamageFlag2::tunshi);
-    shell.hp = std::exchange(soldier->hp, 0);
+    shell.hp = soldier->hp;
+    soldier->hp = 0;
     if (target && !isBanished(target))
         combat().FuHuoSoldier(CreatType::DieCreat, soldier, target, percent(target->MaxHp(), cfg(rateParam)),
                               soldier->MapPos(), target->dir, info);
@@ -138,7 +139,7 @@ struct BuSiBuffImpact : FighterStatsBuff {
         if (Round() > 0) return;
         KorDamage& wd = info.make(soldier, soldier);
         soldier->RemoveBuff(buffType(), wd, nullptr, info);
-        wd.hp = std::max(soldier->hp, 1);  // more, if nothing has struck it meanwhile
+        wd.hp = std::max<int32_t>(soldier->hp, 1);  // more, if nothing has struck it meanwhile
         soldier->hp = 0;
         info.append(wd);
         if (!soldier->isGone()) soldier->OnDie(nullptr, wd, info);

@@ -228,8 +228,7 @@ struct HuiYaoBuffImpact : CountingAttacks {
 struct TurnPropertyBuffImpact : KorBuffImpact {
     static constexpr bool forCareer = true;
     void AfterStartCombat() override {
-        propertySet.Clear();
-        propertySet.AddAttributeProtectSet(combat().host.GetPropertySet(cfg(propertyParam)));
+        propertySet.SetAttributeProtectSet(combat().host.GetPropertySet(cfg(propertyParam)));
     }
     void OnExitRound(KorRoundInfo&) override {
         if (combat().combatRound >= cfg(rangeParam)) propertySet.Clear();

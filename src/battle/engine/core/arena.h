@@ -119,6 +119,11 @@ public:
         if (count == room) reserve(count + 1);
         return *new (items + count++) T(std::move(item));
     }
+    // The same without a branch, where half of many items fit. There must be room.
+    void addIf(T item, bool fits) {
+        items[count] = item;
+        count += fits;
+    }
     template <class Range> void addAll(const Range& range) {
         for (const T& item : range) add(item);
     }

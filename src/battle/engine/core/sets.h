@@ -69,8 +69,8 @@ public:
         if (holds(key)) (*this)[key] = wrapAdd(values[at(key)], amount);
     }
     constexpr int32_t& operator[](Key key) { return used.add(key), values[at(key)]; }
-    void AddAttributeProtectSet(const ValueSet& other) {
-        other.used.each([&](Key key) { AddAttributeValue(key, other.values[at(key)]); });
+    void AddAttributeProtectSet(const ValueSet& other, int32_t times = 1) {
+        other.used.each([&](Key key) { AddAttributeValue(key, wrapMul(other.values[at(key)], times)); });
     }
     void Clear() {
         used.each([&](Key key) { values[at(key)] = 0; });

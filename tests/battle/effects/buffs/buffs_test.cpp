@@ -180,7 +180,7 @@ TEST(Buffs, LinksDoNotChain) {
     b.start();
     for (char s : {'a', 'b'}) b.put(b[s], b.define(Type::LianJie, {{rateParam, 50}}));
     b.damage('a', 100);
-    EXPECT_EQ((std::array{b['a']->hp, b['b']->hp, b['c']->hp}), (std::array{900, 950, 1000}));
+    EXPECT_EQ((std::array<int32_t, 3>{b['a']->hp, b['b']->hp, b['c']->hp}), (std::array{900, 950, 1000}));
 }
 
 // ---- Who refuses whom
@@ -339,7 +339,7 @@ TEST(Buffs, AnswerTheirHoldersDeath) {
         b.start();
         b.put(b['a'], b.define(c.type, c.params));
         b.damage('a', 5000);
-        EXPECT_EQ((std::array{b['a']->hp, b['B']->hp, b.draws()}), (std::array{c.own, c.enemy, c.draws}))
+        EXPECT_EQ((std::array<int32_t, 3>{b['a']->hp, b['B']->hp, b.draws()}), (std::array{c.own, c.enemy, c.draws}))
             << "case " << &c - cases;
     }
 }

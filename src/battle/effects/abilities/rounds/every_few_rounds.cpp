@@ -165,7 +165,7 @@ private:
     void crush(KorSoldier* s, int32_t force, KorBaseInfo& info) {
         harm(s, force, info, soldier, [whole = IsAwake() && s->IsCalled()](KorDamage& wd) {
             if (!whole) return;
-            wd.hp = std::max(wd.hp, wd.targeter->hp);
+            wd.hp = std::max<int32_t>(wd.hp, wd.targeter->hp);
             wd.SetFlag(KorDamageFlag::zhansha);
             wd.SetFlag(KorDamageFlag2::tunshi);
         });

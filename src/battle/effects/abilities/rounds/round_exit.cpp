@@ -227,7 +227,7 @@ private:
             return false;
         }
         bool unharmed = *mage->hp <= s->hp;
-        mage->hp = s->IsDie() ? std::nullopt : std::optional(s->hp);
+        mage->hp = s->IsDie() ? std::nullopt : std::optional<int32_t>(s->hp);
         mage->rewards += unharmed;
         return unharmed;
     }
