@@ -36,7 +36,7 @@ KorBuffImpact* KorBuffUser::AddBuff(KorSoldier* creater, int32_t buffID, int32_t
     BuffChange change{this, asSoldier(), buff, true, *wd, info, cause};
     OnBuffChange(change);
     wd->buffs().add({buff, added});
-    if (buff->IsYinShen())
+    if (buff->impactClass->hooks.has(Hook::IsYinShen) && buff->IsYinShen())
         for (BuffType type : {BuffType::ZhongDu, BuffType::ZhuoShao, BuffType::BingDong, BuffType::ShiHua})
             RemoveBuff(type, *wd, cause, info);
     if (int32_t group = buff->cfg(removeParam)) RemoveBuffByParam(buff, group, *wd, cause, info);
@@ -161,17 +161,24 @@ KorBuffUser::Action::Action(KorBuffUser& u) : user(u), inside(u.mbActionPerActio
         u.actionBuffImps.add(b);
         u.endingTypes.add(u.labels[i].type);
     }
-    if (!u.actionBuffImps.empty() || !outer.empty()) u.noteFeltTypes(), u.stats.change();
+    noteEnding(!outer.empty());
 }
 
 KorBuffUser::Action::~Action() {
     user.mbActionPerAction = inside;
     user.endingTypes = outerTypes;
-    if (!user.actionBuffImps.empty() || !outer.empty()) user.noteFeltTypes(), user.stats.change();
+    bool had = !user.actionBuffImps.empty();
     if (inside)
         user.actionBuffImps = std::move(outer);
     else
         user.actionBuffImps.clear();
+    noteEnding(had);
+}
+
+void KorBuffUser::Action::noteEnding(bool had) {
+    user.stats.ending = !user.actionBuffImps.empty();
+    if (had || user.stats.ending) user.noteFeltTypes();
+    for (const KorBuffImpact* b : user.actionBuffImps) user.stats.ask(b->given());
 }
 
 bool KorBuffUser::HasBuff(BuffClass c) const { return GetBuffCount({c}) > 0; }

@@ -40,6 +40,8 @@ public:
         Action& operator=(const Action&) = delete;
 
     private:
+        void noteEnding(bool had);  // buffs in their last action, or it had some until now
+
         KorBuffUser& user;
         bool inside;
         List<KorBuffImpact*> outer;

@@ -94,7 +94,7 @@ void KorMapGird::takeStats(int32_t statSet) {
     for (const KorTeam* t : winCombat.teamList)
         for (const Soldiers* list : {&t->soldiers, &t->utilsSoldiers})
             for (KorSoldier* s : *list)
-                if (s->cell() == this) s->stats.change();
+                if (s->cell() == this) s->stats.ask(propertySet.keys());
 }
 
 void KorMapGird::takeFog(KorBaseInfo& info) {

@@ -60,7 +60,7 @@ void KorImpact::InitSoldier(KorSoldier* holder, KorTeam* holdingSide) {
     battle = holder ? &holder->combat() : &holdingSide->combat();
     id = battle->GetInstance();
     battle->join(this);
-    OnInit();
+    if (impactClass->inits) OnInit();
 }
 
 int32_t KorImpact::random(int32_t n) const { return battle->Random(0, n); }

@@ -13,6 +13,7 @@ struct ImpactClass;
 struct StatSums {
     PropertyTypes asked = PropertyTypes::all();  // the sums don't tell: worked out by an effect, or changed
     bool stale = true;
+    bool ending = false;  // some buffs are felt in their last action: see KorBuffUser::Action
     AttributeProtectSet sums;
     std::array<int32_t, 5> scaled{};  // the stats that have a rate, with it
 
@@ -38,7 +39,10 @@ struct StatSums {
     // Adds a set so many times. Sums that are out of date are made anew anyway.
     void shift(const AttributeProtectSet& set, int32_t times) {
         if (!stale) shiftCurrent(set, times);
+        if (ending) ask(set.keys());
     }
+    // From now on the sums don't tell these: each is worked out when it is asked for.
+    void ask(const PropertyTypes& types) { asked.add(types); }
     void follow(StatSums& side) { next = std::exchange(side.followers, this); }  // the side's stats are part of these
 
 private:

@@ -13,6 +13,7 @@ struct ImpactClass {
     HookSet hooks;
     EventSet events;
     PropertyTypes workedOut;              // the stats that it answers itself
+    bool inits = false;                   // it prepares something in OnInit
     bool likeBuff = false;                // an ability's stats that are not the fighter's own
     bool forCareer = false;               // of a side's buff: its stats are for one career
     bool plainAim = false;                // of a card: it looks for its users as most cards do
@@ -64,6 +65,7 @@ template <class T> consteval ImpactClass classOf() {
 #undef KORVANE_OVERRIDDEN
     if constexpr (!std::is_same_v<decltype(&T::GetProperty), decltype(&KorImpact::GetProperty)>)
         c.workedOut = T::workedOut;
+    c.inits = !std::is_same_v<decltype(&T::OnInit), decltype(&KorImpact::OnInit)>;
     if constexpr (std::is_base_of_v<KorAbilityImpact, T>) c.likeBuff = T::likeBuff;
     if constexpr (std::is_base_of_v<KorBuffImpact, T>) c.forCareer = T::forCareer;
     if constexpr (std::is_base_of_v<KorSkillImpact, T>)

@@ -73,8 +73,8 @@ void KorSoldier::addUpStats() {
         if (!b->impactClass->workedOut.empty()) ask(b);
     });
     stats.sums.AddAttributeProtectSet(winTeam->teamPropertySet);
-    for (const KorBuffImpact* b : actionBuffImps) stats.asked.add(b->given());
-    if (under) stats.asked.add(under->propertySet.keys());
+    for (const KorBuffImpact* b : actionBuffImps) stats.ask(b->given());
+    if (under) stats.ask(under->propertySet.keys());
     if (!skillPropertyImps.empty()) stats.asked = PropertyTypes::all();
     stats.stale = false;
     for (size_t i = 0; i < StatSums::scaledTypes.size(); ++i) stats.scale(i);

@@ -43,7 +43,7 @@ void KorSoldier::SetMapPos(int32_t pos) {
     row = pos % combat().mapRowCount;
     col = pos / combat().mapRowCount;
     under = combat().GetKorMapGird(pos);
-    if (under && !under->propertySet.keys().empty()) stats.change();
+    if (under) stats.ask(under->propertySet.keys());
 }
 
 int32_t KorSoldier::beforeHurtPosRow() const { return beforeHurtPos % combat().mapRowCount; }
