@@ -1,13 +1,14 @@
 // What the aura abilities and the aura buff share: a list of receivers that follows an area.
 #pragma once
 #include "battle/engine/combat.h"
+#include "battle/engine/rules.h"
 
 namespace Korvane {
 
 // Those of a camp within a range of the holder or, as a ring, all beyond it.
 inline Soldiers auraArea(const KorSoldier* holder, int32_t range, SoldierCamp camp, bool ring) {
     Soldiers list = holder->around(ring ? 10 : range, camp, true);
-    if (ring) list.removeIf([=](const KorSoldier* s) { return holder->GetDistance(s) <= range; });
+    if (ring) list.removeIf([=](const KorSoldier* s) { return GetDistance(holder, s) <= range; });
     return list;
 }
 

@@ -187,14 +187,14 @@ void KorCombat::leave(KorImpact* e) {
     e->impactClass->events.each([&](Event event) {
         List<KorImpact*>& list = events[static_cast<size_t>(event)];
         int32_t at = list.find(e);
-        if (at >= 0) list[at] = nullptr, gaps = true;
+        if (at >= 0) list[at] = nullptr, gaps.add(event);
     });
-    if (raising == 0 && gaps) closeGaps();
+    if (raising == 0 && !gaps.empty()) closeGaps();
 }
 
 void KorCombat::closeGaps() {
-    gaps = false;
-    for (List<KorImpact*>& list : events) list.removeIf([](const KorImpact* e) { return !e; });
+    gaps.each([this](Event e) { events[static_cast<size_t>(e)].removeIf([](const KorImpact* one) { return !one; }); });
+    gaps = {};
 }
 
 bool KorCombat::actionBeforeAddBuff(BuffGate& g) {

@@ -369,7 +369,7 @@ private:
             noteCall(list[i]);
             all = visit(list[i]);
         }
-        if (--raising == 0 && gaps) closeGaps();
+        if (--raising == 0 && !gaps.empty()) closeGaps();
         return all;
     }
     void closeGaps();
@@ -384,7 +384,7 @@ private:
     std::array<List<KorImpact*>, static_cast<size_t>(Event::count)> events;
     int32_t controls = 0;  // control calls inside each other
     int32_t raising = 0;   // events inside events
-    bool gaps = false;
+    EventSet gaps;         // whose lists somebody has left
 };
 
 }  // namespace Korvane

@@ -21,22 +21,21 @@ namespace {
 // A fighter with what decides when it acts.
 struct PlaceInRound {
     KorSoldier* soldier;
-    bool first;
-    int32_t speed, combatPos, side;
+    int64_t haste;  // its speed, above all speeds for those that act first
+    int64_t place;
 };
 
 }  // namespace
 
 // The fastest first, of equal ones the foremost, of those the first side's.
 static void sortByTurn(const List<KorTeam*>& sides, Soldiers& soldiers, List<PlaceInRound> turns, bool withFirst) {
-    for (KorSoldier* s : soldiers)
-        turns.add({s, withFirst && s->HasAbility(AbilityType::ActionRoundFirst), s->GetProperty(PropertyType::Speed),
-                   s->combatPos, sides.find(s->side())});
+    for (KorSoldier* s : soldiers) {
+        int64_t first = withFirst && s->HasAbility(AbilityType::ActionRoundFirst);
+        turns.add({s, (first << 33) + s->GetProperty(PropertyType::Speed),
+                   int64_t{s->combatPos} * 2 + (s->side() != sides[0])});
+    }
     listSort(turns, [](const PlaceInRound& a, const PlaceInRound& b) {
-        if (int by = order(b.first, a.first)) return by;
-        if (int by = order(b.speed, a.speed)) return by;
-        if (int by = order(a.combatPos, b.combatPos)) return by;
-        return order(a.side, b.side);
+        return a.haste != b.haste ? order(b.haste, a.haste) : order(a.place, b.place);
     });
     for (int32_t i = 0; i < turns.size(); ++i) soldiers[i] = turns[i].soldier;
 }

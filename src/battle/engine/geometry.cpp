@@ -51,8 +51,9 @@ private:
 constexpr int32_t apart(int32_t a, int32_t b) { return a < b ? b - a : a - b; }
 
 constexpr Order aheadFirst([](int32_t facing, int32_t d) { return d == facing ? 0 : apart(d, facing) == 4 ? 2 : 1; });
-constexpr Order byWeight(
-    [](int32_t facing, int32_t d) { return d == facing ? -1 : GetDirWeight(facing, d) * dirCount + 7 - d; });
+constexpr Order byWeight([](int32_t facing, int32_t d) {
+    return d == facing ? -1 : GetDirWeight(facing, d) * dirCount + 7 - d;
+});
 constexpr Order byNumber([](int32_t facing, int32_t d) { return apart(d, facing); });
 
 }  // namespace

@@ -24,9 +24,9 @@ struct FindPath {
     // The way with the fewest steps from a cell to the nearest one that `isTarget(pos)` accepts, over cells that
     // `canWalk(pos)` accepts, both ends included. The facing decides between equally short ways.
     // False when there is none. The path stays empty when the start itself is a target.
-    template <class IsTarget, class CanWalk>
-    static bool Find(int32_t row, int32_t col, int32_t facing, int32_t rows, int32_t cols, IsTarget&& isTarget,
-                     CanWalk&& canWalk, List<XyNode>& path) {
+    template <class IsTarget, class CanWalk> static bool Find(int32_t row, int32_t col, int32_t facing, int32_t rows,
+                                                              int32_t cols, IsTarget&& isTarget, CanWalk&& canWalk,
+                                                              List<XyNode>& path) {
         path.clear();
         int32_t start = GetPosition(rows, row, col);
         if (isTarget(start)) return true;
@@ -72,8 +72,7 @@ struct FindPath {
 
 // A heap with the lowest element on top. Which of two equal elements comes first follows from the exact steps.
 // It never holds more than one element for each cell.
-template <class T, class Compare>
-class PriorityQueue {
+template <class T, class Compare> class PriorityQueue {
 public:
     explicit PriorityQueue(Compare c) : compare(c) {}
 

@@ -8,12 +8,11 @@ namespace {
 Soldiers onLine(KorCombat& c, int32_t row, int32_t col, int32_t dir, int32_t first, int32_t last,
                 const OfCamp& wanted) {
     Soldiers list = c.found<KorSoldier*>();
-    int32_t step = first;
-    eachOnRay(c, row, col, dir, first, [&](KorMapGird* g) {
-        if (step++ > last) return true;
-        if (g->soldier && wanted(g->soldier)) list.add(g->soldier);
-        return false;
-    });
+    if (dir < 0 || dir >= dirCount) return list;
+    row += first * dirRow[dir], col += first * dirCol[dir];
+    for (int32_t step = first; step <= last && row >= 0 && row < c.mapRowCount && col >= 0 && col < c.mapColCount;
+         ++step, row += dirRow[dir], col += dirCol[dir])
+        if (KorSoldier* s = c.fighterAt(row << c.rowBits() | col); s && wanted(s)) list.add(s);
     return list;
 }
 

@@ -78,18 +78,20 @@ ParamSet RandomTables::params(Dice& dice, bool wild) const {
     return p;
 }
 
-const KorBuffData* RandomTables::GetBuff(int32_t id) const {
-    if (id == 2) id = 1002;  // poison, as cells know it
-    auto at = std::lower_bound(buffs.begin(), buffs.end(), id,
-                               [](const KorBuffData& b, int32_t wanted) { return b.configID < wanted; });
-    return at != buffs.end() && at->configID == id ? &*at : nullptr;
+// Rows lie in the order of their ids, which mostly follow each other.
+template <class Row> static const Row* find(const std::vector<Row>& rows, int32_t id) {
+    if (rows.empty()) return nullptr;
+    size_t guess = static_cast<size_t>(id) - static_cast<size_t>(rows[0].configID);
+    if (guess < rows.size() && rows[guess].configID == id) return &rows[guess];
+    auto at = std::lower_bound(rows.begin(), rows.end(), id, [](const Row& r, int32_t i) { return r.configID < i; });
+    return at != rows.end() && at->configID == id ? &*at : nullptr;
 }
 
-const KorSkillData* RandomTables::GetSkill(int32_t id, int32_t) const {
-    for (const KorSkillData& s : skills)
-        if (s.configID == id) return &s;
-    return nullptr;
+const KorBuffData* RandomTables::GetBuff(int32_t id) const {
+    return find(buffs, id == 2 ? 1002 : id);  // 2: poison, as cells know it
 }
+
+const KorSkillData* RandomTables::GetSkill(int32_t id, int32_t) const { return find(skills, id); }
 
 const AttributeProtectSet* RandomTables::GetPropertySet(int32_t id) const {
     auto at = stats.find(id);
