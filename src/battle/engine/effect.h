@@ -508,7 +508,7 @@ public:
     KorSoldier* actor(const CardUse& use) const { return soldier ? soldier : use.user(); }
 
     virtual CardNeeds needs() const { return CardNeeds::user; }
-    virtual int32_t InitCD() { return wrapSub(skillData->initCD, initCdEx); }
+    int32_t InitCD() { return wrapSub(skillData->initCD, initCdEx); }
     virtual int32_t GetMpEx() { return mpEx; }
     virtual bool CanUseByAI() { return true; }
     virtual bool IsLegalAISoldier(KorSoldier* user);
