@@ -178,14 +178,14 @@ public:
     // ---- Cells (search_cells.cpp)
 
     const Cells& GetMapGirds() const { return cells; }  // row by row
-    // Where the fighters of a camp stand, as a side sees it: a bit for each cell, row by row. A row takes 8 of them, or
-    // 16 on a large grid: see `place`.
+    // Where the fighters of a camp stand, as a side sees it: a bit for each cell. A place is the number of such a bit,
+    // `row << rowBits() | column`, so that all of a small grid is one word.
     using Places = std::array<uint64_t, maxCells / 64>;
     const Places& placesOf(const KorTeam* side, SoldierCamp camp) const {
         if (camp == SoldierCamp::all) return filled[2];
         return filled[(side == teamList[0]) != (camp == SoldierCamp::team)];
     }
-    int32_t rowBits() const { return mapRowCount <= 8 && mapColCount <= 8 ? 3 : 4; }  // of a place: its column
+    int32_t rowBits() const { return mapRowCount <= 8 && mapColCount <= 8 ? 3 : 4; }
     KorSoldier* fighterAt(int32_t place) const { return onCells[place]; }
     KorMapGird* GetKorMapGird(int32_t row, int32_t col) const {
         bool inside = row >= 0 && row < mapRowCount && col >= 0 && col < mapColCount;
