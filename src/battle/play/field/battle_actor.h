@@ -176,6 +176,7 @@ public:
     bool IsActive() const { return bActive; }
     bool IsDead() const { return !UndeadFlg && Hp <= 0; }
     static bool Lives(const NFMsg::MsgKorSoldier& soldier);  // it has HP, or is a spirit that needs none
+    bool IsSpirit() const;                                   // as long as it is one it can't die
     bool CanPerform() const { return bActive && !IsDying && RawPos >= 0; }
     bool CanSearch() const { return bActive && !HasHideBuff() && CanBeChoosen(); }
     bool CanBeChoosen() const { return !HasAbility(AbilityType::Obstacle); }

@@ -2,6 +2,8 @@
 
 #include <set>
 
+#include "battle/play/field/battle_buff_inst.h"
+
 namespace game {
 
 namespace {
@@ -15,6 +17,8 @@ template <class Chosen> void markAllButLast(DamageList& damages, Chosen chosen) 
         if (chosen(damage))
             if (BattleDamage* earlier = std::exchange(last[damage.targeter], &damage)) markUndying(*earlier);
 }
+
+bool isSpiritBody(const NFMsg::MsgBuffChange& change) { return BattleBuffInst(change).IsSpiritBody(); }
 
 bool takesHp(const BattleDamage& damage) { return damage.targeter != 0 && damage.hp > 0; }
 
@@ -62,12 +66,20 @@ BattleDamage::BattleDamage(const NFMsg::MsgKorDamage& record)
       cardchanges(record.cardchanges),
       changes(record.changes) {}
 
+bool BattleDamage::MakesSpirit() const {
+    return std::ranges::any_of(buffs, [](const auto& it) { return it.buffCount > 0 && isSpiritBody(it); });
+}
+
+bool BattleDamage::EndsSpirit() const {
+    return std::ranges::any_of(buffs, [](const auto& it) { return it.buffCount < 0 && isSpiritBody(it); });
+}
+
 DamageList BattleDamage::ModifyDamages(const std::vector<NFMsg::MsgKorDamage>& records) {
     DamageList damages;
     damages.reserve(records.size());
     for (const NFMsg::MsgKorDamage& record : records) {
         BattleDamage next(record);
-        if ((next.Has(KorDamageFlag::fuhuo) && next.hp < 0) || next.Has(KorDamageFlag::sidou))
+        if ((next.Has(KorDamageFlag::fuhuo) && next.hp < 0) || next.Has(KorDamageFlag::sidou) || next.MakesSpirit())
             for (BattleDamage& earlier : damages)
                 if (earlier.targeter == next.targeter && earlier.hp > 0) markUndying(earlier);
         if (!damages.empty()) settleRescue(damages.back(), next);

@@ -13,6 +13,10 @@ struct BattleDamage {
     bool Has(KorDamageFlag flag) const { return HasFlag(damageFlag, flag); }
     bool Has(KorDamageFlag2 flag) const { return HasFlag2(damageFlag2, flag); }
 
+    // Gives or takes away the body of a spirit, in which its target can't die.
+    bool MakesSpirit() const;
+    bool EndsSpirit() const;
+
     std::int64_t targeter = 0, attacker = 0;
     int hp = 0;  // lost; negative: healed
     int damageFlag = 0, damageFlag2 = 0;
@@ -25,7 +29,7 @@ struct BattleDamage {
     std::vector<NFMsg::MsgKorSkill> cards, cardchanges;
     std::vector<NFMsg::MsgPropertyChange> changes;
 
-    // Converts them. Blows that come before a rebirth or a last stand of their target show no death.
+    // Converts them. Blows before their target's rebirth, last stand or new life as a spirit show no death.
     static DamageList ModifyDamages(const std::vector<NFMsg::MsgKorDamage>& records);
     static void ModifyLastDeadDamages(DamageList& damages);       // only the last blow on a fighter may show its death
     static DamageList& ModifyUnDeadDamages(DamageList& damages);  // the same for records of value 0

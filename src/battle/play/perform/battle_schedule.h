@@ -38,7 +38,7 @@ public:
 
     // "Creation first": when the target isn't on the field or is dead by now, and one of the actions (at any depth)
     // creates it, takes that action out and gives its performance. The target then has an actor. Otherwise none.
-    NodePtr TakeCreation(std::int64_t target, ActionList& actions);
+    NodePtr TakeCreation(const BattleDamage& damage, ActionList& actions);
     // All that one record shows. Never none. Books the hit points at once, so the order of the calls matters.
     NodePtr PerformDamage(std::int64_t attacker, const BattleDamage& damage, HitEffects effects = {});
     // The damages of one target one after the other, each behind its creation; the targets side by side.

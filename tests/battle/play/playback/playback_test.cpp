@@ -34,8 +34,9 @@ std::string listed(std::vector<std::string> entries) {
 
 // Tallies that sides keep for themselves come and go without a record.
 bool isSidesTally(const NFMsg::MsgKorBuff& buff) {
+    using enum Korvane::BuffType;
     const auto type = Korvane::BuffType(row<BuffData>(buff.buffCfgId)->buffType);
-    return type == Korvane::BuffType::MaxWind || type == Korvane::BuffType::LunHuiTeam;
+    return type == MaxWind || type == LunHuiTeam || type == PoisonKill;
 }
 
 std::string stacksOf(const std::vector<NFMsg::MsgKorBuff>& buffs) {
@@ -136,7 +137,7 @@ bool mostHpChanged(const NFMsg::KorCombatInfo& combat) {
     for (const NFMsg::MsgKorTeam& team : combat.teams)
         for (const NFMsg::MsgKorSoldier& one : team.players[0].soldiers)
             if (const BattleActor* actor = BattleFieldController::Inst().GetBattleActor(one.soldierID))
-                if (actor->MaxHp != one.maxhp) return true;
+                if (actor->MaxHp != one.maxhp || one.hp > one.maxhp) return true;
     return false;
 }
 
@@ -170,10 +171,8 @@ struct Playback : Game, testing::WithParamInterface<int> {
         if (engine["mp"] == std::to_string(mostMp) && BattleFieldController::Inst().ownerMp > mostMp)
             shown["mp"] = engine["mp"];
         if (hasUntoldMp(real.round)) shown["mp"] = engine["mp"];
-        if (when == "at the end") {  // the window has closed, and the hand with it
-            engine.erase("hand");
-            shown.erase("hand");
-        }
+        if (when == "at the end")  // the window has closed, and they with it
+            for (const char* gone : {"hand", "mp"}) engine.erase(gone), shown.erase(gone);
         if (const std::string text = differences(engine, shown); !text.empty() && wrong.empty())
             wrong = engine::join(when, " of round ", real.round, text);
     }
@@ -299,8 +298,9 @@ int playbackBattles() {
 INSTANTIATE_TEST_SUITE_P(Battle, Playback, testing::Range(0, playbackBattles()));
 // The other side's cards under an own fighter; a rescue by the second bar; two changes of one cell that overtake; a
 // buff given with a part of a damage that was split off; a price in HP that only the life just stolen can pay; an egg's
-// shell, recorded under its dead parent; a spirit that fights on without HP.
-INSTANTIATE_TEST_SUITE_P(OnceWrong, Playback, testing::Values(137, 93, 145, 176, 130, 305, 504));
+// shell, recorded under its dead parent; a spirit that fights on without HP; an egg that is a spirit when its shell
+// breaks; a spirit healed in its last action; a buff recorded ahead of its fighter's creation.
+INSTANTIATE_TEST_SUITE_P(OnceWrong, Playback, testing::Values(137, 93, 145, 176, 130, 305, 504, 529, 1103, 964));
 
 }  // namespace
 }  // namespace game

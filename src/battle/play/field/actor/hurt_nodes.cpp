@@ -86,7 +86,7 @@ NodePtr BattleActor::GetHurtNode(const Hurt& hurt) {
     if (has(hurt, Flag2::hudunzhi)) return SPNode(*this, hurt.value);
     book(hurt, mTallybook);
     if (!hurt.value && !hasText(hurt)) return nullptr;
-    logicDead = IsTallybookDead() && !hasAny(hurt, Flag::busi, Flag::sidou, Flag2::lingti);
+    logicDead = IsTallybookDead() && !hasAny(hurt, Flag::busi, Flag::sidou, Flag2::lingti) && !IsSpirit();
 
     NodePtr shown =
         Parallel(reactionTo(hurt, *this), HitDamageNode(*this, hurt.value, hurt.flags, hurt.flags2, Vec3(hurt.dir, 0)),

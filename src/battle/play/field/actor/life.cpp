@@ -108,7 +108,7 @@ void BattleActor::ResetTallybook() {
 void BattleActor::ClearTallybook() {
     const bool changed = std::exchange(Hp, mTallybook.hp()) != mTallybook.hp();
     if (!std::exchange(mTallybook.Sync, false) && changed) RefreshUI();
-    if (!bActive || Hp > 0 || std::ranges::any_of(mBuffTab, &BattleBuffInst::IsSpiritBody)) return;
+    if (!bActive || Hp > 0 || IsSpirit()) return;
     SetDying();  // its hurts were played in another order than they were dealt
     DestoryActorUI();
     DeadEnd();

@@ -44,6 +44,8 @@ const BattleBuffInst* BattleActor::GetBuff(BuffType type) const {
     return firstWhere(mBuffTab, [type](const BattleBuffInst& buff) { return buff.Is(type); });
 }
 
+bool BattleActor::IsSpirit() const { return std::ranges::any_of(mBuffTab, &BattleBuffInst::IsSpiritBody); }
+
 bool BattleActor::FindBuffEffect(RendererState look) const {
     return std::ranges::count(mBuffTab, look, &BattleBuffInst::BodyEffect);
 }

@@ -19,7 +19,7 @@ public:
     void AddDamageListNode(const DamageList& records, ActionList& actions) override {
         DamageList damages = records;
         for (const BattleDamage& damage : BattleDamage::ModifyUnDeadDamages(damages)) {
-            NodePtr creation = schedule.TakeCreation(damage.targeter, actions);
+            NodePtr creation = schedule.TakeCreation(damage, actions);
             const bool hurtsOwner = damage.targeter == GetActionActorId() && damage.hp > 0;
             NodePtr hit = Display(damage, {hurtsOwner ? 0 : effects.damage, effects.heal});
             HopChain::Hop* hop = hops_.HopOf(damage, ActorOf(damage.targeter));

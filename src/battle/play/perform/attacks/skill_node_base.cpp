@@ -40,7 +40,7 @@ NodePtr CastNode::Display(const BattleDamage& damage, HitEffects shown) {
 }
 
 NodePtr CastNode::CreateAndDisplay(const BattleDamage& damage, ActionList& actions, HitEffects shown) {
-    NodePtr creation = schedule.TakeCreation(damage.targeter, actions);
+    NodePtr creation = schedule.TakeCreation(damage, actions);
     if (!creation) return Display(damage, shown);
     return Sequence(std::move(creation), Display(damage, shown));
 }

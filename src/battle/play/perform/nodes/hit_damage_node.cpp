@@ -1,6 +1,7 @@
 #include "battle/play/perform/nodes/hit_damage_node.h"
 
 #include "battle/play/field/battle_field_controller.h"
+#include "battle/play/perform/composite_nodes.h"
 #include "battle/play/perform/hurt_data.h"
 #include "battle/play/perform/nodes/model_watch.h"
 #include "battle/play/perform/perform_node.h"
@@ -25,7 +26,7 @@ private:
     void OnEnter() override {
         changeHp();
         if (!has(KorDamageFlag2::tunshi) && !has(KorDamageFlag2::shangzhi2)) showText();
-        if (has(KorDamageFlag2::tunshi) || (actor.IsDead() && actor.CanPerform()))
+        if ((has(KorDamageFlag2::tunshi) && !actor.IsSpirit()) || (actor.IsDead() && actor.CanPerform()))
             die();
         else
             actionResult = ActionResult::Success;
@@ -41,7 +42,7 @@ private:
         if (hurtValue == 0 || has(KorDamageFlag2::xishou)) return;
         if (has(KorDamageFlag2::shangzhi))
             actor.SetHpCap(hurtValue);
-        else if (has(KorDamageFlag::busi) || has(KorDamageFlag::sidou))
+        else if (has(KorDamageFlag::busi) || has(KorDamageFlag::sidou) || actor.IsSpirit())
             actor.UnDeadHit(hurtValue);
         else
             actor.ChangeHitSate(hurtValue);
@@ -121,6 +122,13 @@ private:
 
 NodePtr HitDamageNode(BattleActor& actor, int hurtValue, int flag, int flag2, engine::Vec3 dir) {
     return NodePool::GetNode<HitNode>(actor, hurtValue, flag, flag2, dir);
+}
+
+NodePtr PutOffDeathNode(BattleActor& actor) {
+    NodePtr mortal = InstantNode([&actor] {
+        if (!actor.IsSpirit()) actor.ChangeHitSate(0);
+    });
+    return Sequence(std::move(mortal), HitDamageNode(actor, 0, 0, int(KorDamageFlag2::shangzhi2), {}));
 }
 
 }  // namespace game

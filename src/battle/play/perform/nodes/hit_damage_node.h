@@ -7,5 +7,7 @@ namespace game {
 
 // `flag` and `flag2` are the two words of the damage record. Ends at once unless there is a death to show.
 NodePtr HitDamageNode(BattleActor& actor, int hurtValue, int flag, int flag2, engine::Vec3 dir);
+// The death of one that was left without hit points but had something to do yet, unless it has been healed meanwhile.
+NodePtr PutOffDeathNode(BattleActor& actor);
 
 }  // namespace game

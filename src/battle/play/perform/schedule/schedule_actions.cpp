@@ -137,13 +137,16 @@ void passGainsOn(NFMsg::MsgActionCreate& create, const BattleActor* creator) {
             damage.targeter = create.creaters[0].soldierID;
 }
 
+// The buffs that a record gives by itself, so that they don't count twice.
+void leaveOutGains(const std::vector<NFMsg::MsgBuffChange>& changes, std::vector<NFMsg::MsgKorBuff>& buffs) {
+    for (const NFMsg::MsgBuffChange& change : changes)
+        if (change.buffCount > 0) std::erase_if(buffs, [&](const auto& buff) { return buff.buffId == change.buffId; });
+}
+
 // Those it has from the start, or has kept through its death: all that the creation doesn't record as given.
 NodePtr buffsBroughtBy(const NFMsg::MsgKorSoldier& soldier, const NFMsg::MsgActionCreate& create) {
     std::vector<NFMsg::MsgKorBuff> buffs = soldier.buffList;
-    for (const NFMsg::MsgKorDamage& damage : create.damages)
-        for (const NFMsg::MsgBuffChange& change : damage.buffs)
-            if (change.buffCount > 0)
-                std::erase_if(buffs, [&](const auto& buff) { return buff.buffId == change.buffId; });
+    for (const NFMsg::MsgKorDamage& damage : create.damages) leaveOutGains(damage.buffs, buffs);
     BattleActor* actor = BattleFieldController::Inst().GetBattleActor(soldier.soldierID);
     if (!actor || buffs.empty()) return nullptr;
     return InstantNode([actor, buffs] { actor->UpdataBuff(buffs); });
@@ -200,12 +203,15 @@ void BattleSchedule::PerfromActionCreate(NFMsg::MsgActionCreate& create, BattleQ
     AddBareRecord(*this, create.soldier, create.damages, create.actions, queue);
 }
 
-NodePtr BattleSchedule::TakeCreation(std::int64_t target, ActionList& actions) {
+NodePtr BattleSchedule::TakeCreation(const BattleDamage& damage, ActionList& actions) {
+    const std::int64_t target = damage.targeter;
     const BattleActor* actor = battleCtr.GetBattleActor(target);
     if (target == 0 || (actor && !actor->IsTallybookDead())) return nullptr;
     for (const NFMsg::MsgActionCreate* create : GetCreateActionNode(actions)) {
         if (std::ranges::count(create->creaters, target, &NFMsg::MsgKorSoldier::soldierID) == 0) continue;
         NFMsg::BattleAction taken = *RemoveCreateActionNode(actions, create);
+        for (NFMsg::MsgKorSoldier& soldier : taken.create.edit().creaters)
+            leaveOutGains(damage.buffs, soldier.buffList);
         Owned<BattleQueueNode> queue = BattleQueueNode::Get();
         AddActionNode(taken, *queue);
         return queue;

@@ -44,7 +44,11 @@ public:
         Owned<ParallelNode> blow = Parallel(std::move(hurt.node));
         if (ability_ && damage_.Has(KorDamageFlag2::floatflag))
             blow->AddNode(FloatNode(target_, *ability_, engine::Vec3(direction(), 0)));
-        if (!damage_.buffs.empty()) blow->AddNode(target_.GetBuffsNode(damage_.buffs));
+        NodePtr buffs = damage_.buffs.empty() ? nullptr : target_.GetBuffsNode(damage_.buffs);
+        if (damage_.EndsSpirit())  // only without that body the blow can kill
+            changes = Sequence(std::move(changes), std::move(buffs));
+        else
+            blow->AddNode(std::move(buffs));
         if (damage_.Has(KorDamageFlag::chaofeng) && attacker_ && attacker_ != &target_)  // taunted
             blow->AddNode(DirChange2ActorNode(target_, *attacker_));
         NodePtr all = Sequence(std::move(changes), std::move(blow), std::move(aftermath));
@@ -175,7 +179,7 @@ void DamageChains::Add(std::int64_t attacker, const BattleDamage& damage, HitEff
         targets.Add(damage.targeter);
     }
     const std::size_t known = schedule_.battleCtr.actorTab().size();
-    chain->second->AddNode(schedule_.TakeCreation(damage.targeter, actions));
+    chain->second->AddNode(schedule_.TakeCreation(damage, actions));
     for (const auto& created : std::span(schedule_.battleCtr.actorTab()).subspan(known)) targets.Add(created->ID);
     chain->second->AddNode(schedule_.PerformDamage(attacker, damage, effects));
 }

@@ -6,6 +6,7 @@
 #include "battle/play/perform/attacks/factories.h"
 #include "battle/play/perform/battle_const.h"
 #include "battle/play/perform/nodes/anim_nodes.h"
+#include "battle/play/perform/nodes/hit_damage_node.h"
 #include "battle/play/perform/schedule/performances.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
@@ -94,12 +95,25 @@ void BattleSchedule::OnSkillPerformRoundEnd() {
     battleCtr.OnSkillPerformRoundEnd();
 }
 
+// A spirit whose time is up at its turn acts once more before it falls, and a healing in that action saves it.
+static BattleActor* putOffSpiritsDeath(const NFMsg::MsgKorRoundInfo& info, DamageList& damages) {
+    if (Korvane::KorRoundInfoType(info.infoType) != Korvane::KorRoundInfoType::actionRound) return nullptr;
+    const auto end = std::ranges::find_if(damages, [&info](const BattleDamage& damage) {
+        return damage.targeter == info.rounder && damage.hp > 0 && damage.EndsSpirit();
+    });
+    if (end == damages.end()) return nullptr;
+    end->damageFlag = SetFlag(end->damageFlag, KorDamageFlag::busi);
+    return BattleFieldController::Inst().GetBattleActor(info.rounder);
+}
+
 void BattleSchedule::AddRoundActionNode(NFMsg::MsgKorRoundInfo& info, BattleQueueNode& queue) {
     DamageList damages = BattleDamage::ModifyDamages(info.damages);
+    BattleActor* lastActing = putOffSpiritsDeath(info, damages);
     AddDamageListNode(info.rounder, BattleDamage::SplitPreDamage(damages), queue, info.actions);
     if (!PreReactAddDamageList(info, damages, queue)) AddDamageListNode(info.rounder, damages, queue, info.actions);
     AddActionListNode(info.actions, queue);
     AddAttrListNode(info.attrs, queue);
+    if (lastActing) queue.Add(PutOffDeathNode(*lastActing), {.actors = {info.rounder}});
 }
 
 // A buff that hurts those around its holder shows itself first.
