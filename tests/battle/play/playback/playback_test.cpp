@@ -32,23 +32,27 @@ std::string listed(std::vector<std::string> entries) {
     return text;
 }
 
-// Tallies that sides keep for themselves come and go without a record.
+// Tallies that sides keep for themselves come and go without a record. The random tables have them poisoned, too.
 bool isSidesTally(const NFMsg::MsgKorBuff& buff) {
     using enum Korvane::BuffType;
     const auto type = Korvane::BuffType(row<BuffData>(buff.buffCfgId)->buffType);
-    return type == MaxWind || type == LunHuiTeam || type == PoisonKill;
+    return type == MaxWind || type == LunHuiTeam || type == PoisonKill || type == ZhongDu;
 }
 
 std::string stacksOf(const std::vector<NFMsg::MsgKorBuff>& buffs) {
     std::vector<std::string> all;
     for (const auto& buff : buffs)
-        if (buff.buffCount > 0 && !isSidesTally(buff)) all.push_back(engine::join(buff.buffCfgId, "x", buff.buffCount));
+        if (buff.buffCount > 0) all.push_back(engine::join(buff.buffCfgId, "x", buff.buffCount));
     return listed(all);
 }
-std::string stacksOf(const BattleBuffs& buffs) {
+std::vector<NFMsg::MsgKorBuff> recordsOf(const BattleBuffs& buffs) {
     std::vector<NFMsg::MsgKorBuff> records;
     for (const BattleBuffInst& buff : buffs) records.push_back({buff.ID, buff.ConfigId, buff.BuffCount});
-    return stacksOf(records);
+    return records;
+}
+std::string sidesStacks(std::vector<NFMsg::MsgKorBuff> buffs) {
+    std::erase_if(buffs, isSidesTally);
+    return stacksOf(buffs);
 }
 
 // The living that stand on the grid, with HP or as spirits.
@@ -81,7 +85,7 @@ Facts engineFacts(const NFMsg::KorCombatInfo& combat) {
     Facts facts;
     for (const NFMsg::MsgKorTeam& team : combat.teams) {
         const bool mine = BattleFieldController::IsMyTeam(team.id);
-        facts[mine ? "own buffs" : "other buffs"] = stacksOf(team.buffs);
+        facts[mine ? "own buffs" : "other buffs"] = sidesStacks(team.buffs);
         for (const NFMsg::MsgKorSoldier& one : team.players[0].soldiers)
             if (BattleActor::Lives(one) && one.combatPos >= 0)
                 addFighter(facts, one.soldierID, HomeCourtPos(one.combatPos), one.hp, one.hpcap, one.sp,
@@ -112,13 +116,14 @@ std::string wrongModel(const BattleActor& actor, bool stands) {
 
 Facts shownFacts() {
     const BattleFieldController& field = BattleFieldController::Inst();
-    Facts facts{{"own buffs", stacksOf(field.GetTeamBuffs(true))},
-                {"other buffs", stacksOf(field.GetTeamBuffs(false))},
+    Facts facts{{"own buffs", sidesStacks(recordsOf(field.GetTeamBuffs(true)))},
+                {"other buffs", sidesStacks(recordsOf(field.GetTeamBuffs(false)))},
                 {"mp", std::to_string(field.ownerMp)}};
     for (const auto& actor : field.actorTab()) {
         const bool stands = actor->bActive && actor->RawPos >= 0;
         if (stands)
-            addFighter(facts, actor->ID, actor->RawPos, actor->Hp, actor->HpCap, actor->SP, stacksOf(actor->mBuffTab));
+            addFighter(facts, actor->ID, actor->RawPos, actor->Hp, actor->HpCap, actor->SP,
+                       stacksOf(recordsOf(actor->mBuffTab)));
         if (const std::string wrong = wrongModel(*actor, stands); !wrong.empty())
             facts[engine::join("fighter ", actor->ID, " model")] = wrong;
     }
@@ -299,8 +304,10 @@ INSTANTIATE_TEST_SUITE_P(Battle, Playback, testing::Range(0, playbackBattles()))
 // The other side's cards under an own fighter; a rescue by the second bar; two changes of one cell that overtake; a
 // buff given with a part of a damage that was split off; a price in HP that only the life just stolen can pay; an egg's
 // shell, recorded under its dead parent; a spirit that fights on without HP; an egg that is a spirit when its shell
-// breaks; a spirit healed in its last action; a buff recorded ahead of its fighter's creation.
-INSTANTIATE_TEST_SUITE_P(OnceWrong, Playback, testing::Values(137, 93, 145, 176, 130, 305, 504, 529, 1103, 964));
+// breaks; a spirit healed in its last action; one that rises from an undying fighter whose time is up; a buff recorded
+// ahead of its fighter's creation; copies whose creation adds to the stacks they bring.
+INSTANTIATE_TEST_SUITE_P(OnceWrong, Playback,
+                         testing::Values(137, 93, 145, 176, 130, 305, 504, 529, 1103, 1342, 964, 1602));
 
 }  // namespace
 }  // namespace game

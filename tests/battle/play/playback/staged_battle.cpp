@@ -155,7 +155,7 @@ void StagedBattle::hear(std::string_view request) {
 
 void StagedBattle::actionUseSkill(KorCombat& battle, Korvane::KorSkillImpact& card, KorPlayer& player,
                                   const Rounds& rounds) {
-    constexpr int mostBlows = 60;
+    constexpr int mostBlows = 40;
     for (const Korvane::KorRoundInfo* step : rounds)
         if (step->actions.size() > mostBlows && tellsAtLength) tellsAtLength();
     BattleReporter::actionUseSkill(battle, card, player, rounds);

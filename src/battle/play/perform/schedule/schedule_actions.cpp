@@ -137,16 +137,18 @@ void passGainsOn(NFMsg::MsgActionCreate& create, const BattleActor* creator) {
             damage.targeter = create.creaters[0].soldierID;
 }
 
-// The buffs that a record gives by itself, so that they don't count twice.
-void leaveOutGains(const std::vector<NFMsg::MsgBuffChange>& changes, std::vector<NFMsg::MsgKorBuff>& buffs) {
-    for (const NFMsg::MsgBuffChange& change : changes)
-        if (change.buffCount > 0) std::erase_if(buffs, [&](const auto& buff) { return buff.buffId == change.buffId; });
+// A newcomer is pictured with the stacks that its creation gives, which are still to be seen. Losses come later.
+void takeBackGains(const std::vector<NFMsg::MsgBuffChange>& changes, std::vector<NFMsg::MsgKorBuff>& buffs) {
+    for (NFMsg::MsgKorBuff& buff : buffs)
+        for (const NFMsg::MsgBuffChange& change : changes)
+            if (change.buffId == buff.buffId) buff.buffCount -= std::max(change.buffCount, 0);
+    std::erase_if(buffs, [](const NFMsg::MsgKorBuff& buff) { return buff.buffCount < 1; });
 }
 
 // Those it has from the start, or has kept through its death: all that the creation doesn't record as given.
 NodePtr buffsBroughtBy(const NFMsg::MsgKorSoldier& soldier, const NFMsg::MsgActionCreate& create) {
     std::vector<NFMsg::MsgKorBuff> buffs = soldier.buffList;
-    for (const NFMsg::MsgKorDamage& damage : create.damages) leaveOutGains(damage.buffs, buffs);
+    for (const NFMsg::MsgKorDamage& damage : create.damages) takeBackGains(damage.buffs, buffs);
     BattleActor* actor = BattleFieldController::Inst().GetBattleActor(soldier.soldierID);
     if (!actor || buffs.empty()) return nullptr;
     return InstantNode([actor, buffs] { actor->UpdataBuff(buffs); });
@@ -211,7 +213,7 @@ NodePtr BattleSchedule::TakeCreation(const BattleDamage& damage, ActionList& act
         if (std::ranges::count(create->creaters, target, &NFMsg::MsgKorSoldier::soldierID) == 0) continue;
         NFMsg::BattleAction taken = *RemoveCreateActionNode(actions, create);
         for (NFMsg::MsgKorSoldier& soldier : taken.create.edit().creaters)
-            leaveOutGains(damage.buffs, soldier.buffList);
+            takeBackGains(damage.buffs, soldier.buffList);
         Owned<BattleQueueNode> queue = BattleQueueNode::Get();
         AddActionNode(taken, *queue);
         return queue;
