@@ -38,6 +38,4 @@ std::optional<int> Shop::buy(Session& session, int id, int count) const {
     return leftOf(*offer, bought);
 }
 
-void Shop::restock(Session& session) const { boughtIn(*this, session).clear(); }
-
 }  // namespace sample

@@ -28,7 +28,6 @@ struct Shop {
     std::vector<NFMsg::MsgShopItem> list(Session& session) const;
     // Takes the whole price and hands over the goods. What is left then; none: too few are left, or he can't pay.
     std::optional<int> buy(Session& session, int id, int count) const;
-    void restock(Session& session) const;
 };
 
 }  // namespace sample

@@ -5,16 +5,14 @@
 #include "core/logging.h"
 #include "engine/assets/files.h"
 #include "engine/base/log.h"
+#include "wire/cut.h"
 #include "wire/number.h"
 
 namespace game {
-namespace {
 
-std::string_view cut(std::string_view& from, char at) {
-    const std::string_view part = from.substr(0, from.find(at));
-    from.remove_prefix(std::min(from.size(), part.size() + 1));
-    return part;
-}
+using wire::cut;
+
+namespace {
 
 // Packages are written to and read from below the cache folder, so their names must stay there.
 bool staysInside(std::string_view dir) {

@@ -89,8 +89,7 @@ void TeamManager::UpdateSkillInfo(const NFMsg::MsgSkill& msg) {
 // ---- formations
 
 std::optional<FormationInfo> TeamManager::GetFormationByIndex(int index) const {
-    const auto found = std::ranges::find(mListFormationInfo, index, &FormationInfo::index);
-    return found == mListFormationInfo.end() ? std::nullopt : std::optional(*found);
+    return FindFormation(mListFormationInfo, index);
 }
 
 int TeamManager::GetFormationIndex(FormationType type) const {
@@ -113,12 +112,9 @@ std::optional<FormationInfo> TeamManager::GetFormation(FormationType type) const
 
 void TeamManager::UpdateFormationInfo(const NFMsg::MsgFormation& msg) {
     if (msg.idx <= 0) return;
-    auto known = std::ranges::find(mListFormationInfo, msg.idx, &FormationInfo::index);
-    if (known == mListFormationInfo.end())
-        known = mListFormationInfo.insert(known, FormationInfo(msg));
-    else
-        known->UpdateMsg(msg);
-    actionCaller.CallAction(actionFormationInfoUpdate, FormationInfo(*known));
+    const FormationInfo formation(msg);
+    StoreFormation(mListFormationInfo, formation);
+    actionCaller.CallAction(actionFormationInfoUpdate, formation);
 }
 
 void TeamManager::addFormations(int count) {

@@ -6,6 +6,7 @@
 #include <cstring>
 #include <unordered_map>
 
+#include "wire/cut.h"
 #include "wire/number.h"
 
 namespace wire {
@@ -243,12 +244,6 @@ bool Reader::record(const Type& type, void* record, int depth) {
         }
     }
     return !type.decoded || type.decoded(record);
-}
-
-std::string_view cut(std::string_view& from, char at) {
-    const std::string_view part = from.substr(0, from.find(at));
-    from.remove_prefix(std::min(from.size(), part.size() + 1));
-    return part;
 }
 
 const File* firstFile = nullptr;

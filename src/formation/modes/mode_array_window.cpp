@@ -2,7 +2,7 @@
 
 #include "content/language_manager.h"
 #include "doors/hero.h"
-#include "formation/window/formation_size_tip.h"
+#include "formation/window/formation_notices.h"
 #include "model/hero/partner_info.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
@@ -118,11 +118,7 @@ void ModeArrayWindow::OnClickArrayCountTip() {
 void ModeArrayWindow::ShowSizeTip() { ShowFormationSizeTip(); }
 bool ModeArrayWindow::ShowsSizeTip() const { return Limit() < FormationInfo::maxPartners; }
 
-bool ModeArrayWindow::RefusesEmpty() const {
-    constexpr int nobodyPlaced = 3028;
-    if (Working().empty()) GameNotice::ShowNotcie(nobodyPlaced);
-    return Working().empty();
-}
+bool ModeArrayWindow::RefusesEmpty() const { return TellsOfEmpty(Working()); }
 
 // ---- teams
 

@@ -4,6 +4,7 @@
 #include "content/language_manager.h"
 #include "formation/window/array_cells.h"
 #include "formation/window/array_rules.h"
+#include "formation/window/formation_notices.h"
 #include "model/rows.h"
 #include "player/player_requests.h"
 #include "player/team_manager.h"
@@ -126,11 +127,7 @@ void ArrayRules::OnStored(const FormationInfo& formation) {
 
 // ---- the buttons
 
-bool ArrayRules::RefusesEmpty() const {
-    constexpr int nobodyPlaced = 3028;
-    if (Working().empty()) GameNotice::ShowNotcie(nobodyPlaced);
-    return Working().empty();
-}
+bool ArrayRules::RefusesEmpty() const { return TellsOfEmpty(Working()); }
 
 void ArrayRules::Confirm() {
     if (!RefusesEmpty() && param_.callbackOK) param_.callbackOK(WorkingFormation(), mInfo.index);

@@ -2,7 +2,7 @@
 #include "content/language_manager.h"
 #include "formation/grid/array_ui_canvas.h"
 #include "formation/window/array_window.h"
-#include "formation/window/formation_size_tip.h"
+#include "formation/window/formation_notices.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
 #include "schema/tables/client_rows.wire.h"

@@ -6,6 +6,9 @@
 
 namespace game {
 
+// Shows on a way into the chat that private messages wait.
+void FollowChatDot(engine::ui::Node& dot, engine::Subscriptions& whileOpen);
+
 class ChatBox : public ui::View {
 public:
     DECLARE_VIEW(ChatBox)
@@ -16,7 +19,6 @@ public:
 
 private:
     void OnGetServerChat(const ChatPreview& message);
-    void RefresshDot();
 };
 
 }  // namespace game

@@ -7,14 +7,10 @@
 
 namespace game {
 
-FormationInfo::FormationInfo(const NFMsg::MsgFormation& msg) : index(msg.idx) { UpdateMsg(msg); }
+FormationInfo::FormationInfo(const NFMsg::MsgFormation& msg) : index(msg.idx), name(msg.name) { SetPosData(msg.pos); }
 FormationInfo::FormationInfo(const NFMsg::MsgVortalFormation& msg) : index(msg.idx), mListPos(msg.pos) {}
 FormationInfo::FormationInfo(const NFMsg::MsgLegendWarPosFormation& msg) : index(msg.index), mListPos(msg.formation) {}
 
-void FormationInfo::UpdateMsg(const NFMsg::MsgFormation& msg) {
-    name = msg.name;
-    SetPosData(msg.pos);
-}
 NFMsg::MsgFormation FormationInfo::GetMsg() const {
     NFMsg::MsgFormation msg;
     msg.idx = index;
@@ -35,6 +31,16 @@ std::vector<PartnerPtr> FormationInfo::GetPartners() const {
             all.push_back(std::move(hero));
         }
     return all;
+}
+
+std::optional<FormationInfo> FindFormation(const std::vector<FormationInfo>& saved, int index) {
+    const auto found = std::ranges::find(saved, index, &FormationInfo::index);
+    return found == saved.end() ? std::nullopt : std::optional(*found);
+}
+
+void StoreFormation(std::vector<FormationInfo>& saved, const FormationInfo& formation) {
+    const auto known = std::ranges::find(saved, formation.index, &FormationInfo::index);
+    (known == saved.end() ? saved.emplace_back() : *known) = formation;
 }
 
 }  // namespace game

@@ -1,5 +1,7 @@
 // Up to ten heroes and their cells: a saved formation of the player, or one of a mode.
 #pragma once
+#include <optional>
+
 #include "model/fwd.h"
 #include "schema/common.wire.h"
 
@@ -42,10 +44,13 @@ struct FormationInfo {
     std::string name;  // empty: "formation" and the index
     std::vector<NFMsg::MsgFormationPos> mListPos;
 
-    void UpdateMsg(const NFMsg::MsgFormation& msg);  // keeps the index
     NFMsg::MsgFormation GetMsg() const;
     void SetPosData(const std::vector<NFMsg::MsgFormationPos>& positions);  // the first ten
     std::vector<PartnerPtr> GetPartners() const;  // the player's heroes, each sent to its cell
 };
+
+// Of a list of saved ones: that with the number, if any; and one takes the place of that with its number.
+std::optional<FormationInfo> FindFormation(const std::vector<FormationInfo>& saved, int index);
+void StoreFormation(std::vector<FormationInfo>& saved, const FormationInfo& formation);
 
 }  // namespace game

@@ -5,21 +5,18 @@
 #include "model/formation/lineup_info.h"
 #include "model/hero/stat_texts.h"
 #include "model/rows.h"
+#include "model/skill/buff_info.h"
 #include "schema/tables/lineup_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
 
 namespace game {
 
-static AttributeView statsOf(const BuffData* buff) {
-    return buff ? GameUtils::GetPropertyAttributeSet(buff->propertyParam) : AttributeView();
-}
-
 AttributeView LineupInfo::GetPropertySetByGrade(int grade) const {
-    return statsOf(row<BuffData>(GetBuffIDSetByGrade(grade)));
+    return StatsOf(row<BuffData>(GetBuffIDSetByGrade(grade)));
 }
 AttributeView LineupInfo::GetUpPropertySetByGrade(int upLevel, int grade) const {
     const LineupPropertyData* data = GetUpLineupData(upLevel);
-    return data ? statsOf(row<BuffData>(GetUpBuffID(*data, upLevel, grade))) : AttributeView();
+    return data ? StatsOf(row<BuffData>(GetUpBuffID(*data, upLevel, grade))) : AttributeView();
 }
 
 // "now(+gain)", in the colour of what grows.
@@ -44,7 +41,7 @@ std::string LineupInfo::fill(int textId, const BuffData* buff, const BuffData* n
         }
         if (name == "+") return "+";
         if (name == "buff2_Property") {
-            const AttributeView stats = buff ? statsOf(row<BuffData>(buff->buffParam)) : AttributeView();
+            const AttributeView stats = buff ? StatsOf(row<BuffData>(buff->buffParam)) : AttributeView();
             return stats ? GameUtils::GetPropertyDes(stats, color) : std::string(name);
         }
         if (GameUtils::IsParamTypeString(name))
@@ -53,10 +50,10 @@ std::string LineupInfo::fill(int textId, const BuffData* buff, const BuffData* n
         const int found = FindPropertyType(name);
         if (found < 0) return std::string(name);
         const auto kind = PropertyType(found);
-        const AttributeView stats = statsOf(buff);
+        const AttributeView stats = StatsOf(buff);
         if (!stats) return "0";
         const int now = stats.GetAttributeValue(kind);
-        return next ? compared(kind, now, statsOf(next).GetAttributeValue(kind))
+        return next ? compared(kind, now, StatsOf(next).GetAttributeValue(kind))
                     : GameUtils::GetPropertyFormat(kind, now);
     };
     return Utils::GetLineupFormatStr(LanguageManager::GetLanguage(textId), field, color, defaultColor);

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "engine/base/log.h"
+#include "model/hero/stat_texts.h"
 #include "model/rows.h"
 #include "schema/tables/skill_rows.wire.h"
 
@@ -18,6 +19,10 @@ int BuffInfo::BuffParam() const { return mBuffData->buffParam; }
 std::string BuffInfo::Name() const { return LanguageManager::GetLanguage(mBuffData->nameLanID); }
 std::string BuffInfo::GetDes(std::string_view color, std::string_view defaultColor) const {
     return GetBuffLabel(mBuffData->desLanID, color, defaultColor);
+}
+
+AttributeView StatsOf(const BuffData* buff) {
+    return buff ? GameUtils::GetPropertyAttributeSet(buff->propertyParam) : AttributeView();
 }
 
 }  // namespace game

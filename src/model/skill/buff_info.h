@@ -3,6 +3,7 @@
 #include <string>
 
 #include "model/fwd.h"
+#include "model/hero/attribute_sets.h"
 
 namespace game {
 
@@ -22,5 +23,7 @@ public:
 private:
     const BuffData* mBuffData;
 };
+
+AttributeView StatsOf(const BuffData* buff);  // that it changes; none for no buff
 
 }  // namespace game

@@ -53,9 +53,6 @@ struct Assist {
 
 const BuffData* buffRow(int id) { return row<BuffData>(id); }
 const BuffData* buffOf(const BuffData* buff) { return buff ? buffRow(buff->buffParam) : nullptr; }
-AttributeView statsOf(const BuffData* buff) {
-    return buff ? GameUtils::GetPropertyAttributeSet(buff->propertyParam) : AttributeView();
-}
 int param(AttributeView set, std::string_view name) { return set.GetAttributeValue(FindParamType(name)); }
 
 Text statList(AttributeView stats, std::string_view color, Assist& assist) {
@@ -77,7 +74,7 @@ std::optional<int> valueIn(const BuffData& buff, std::string_view name, Assist& 
     if (GameUtils::IsParamTypeString(name))
         return param(buff.protectSet, name) + assist.buffParam(ParamType(FindParamType(name)));
     const int kind = FindPropertyType(name);
-    const AttributeView stats = statsOf(&buff);
+    const AttributeView stats = StatsOf(&buff);
     if (kind < 0 || !stats) return {};
     return GameUtils::GetProperty(PropertyType(kind),
                                   stats.GetAttributeValue(kind) + assist.add(assist.stats().GetAttributeValue(kind)));
@@ -120,10 +117,10 @@ struct Dual {
 
 Text skillField(std::string_view name, const SkillRankData& level, std::string_view color) {
     const BuffData* buff = buffRow(level.buffParam);
-    if (name == "buff_Property") return statList(statsOf(buff), color);
-    if (name == "int_buff_Property") return statList(statsOf(buffRow(level.intParam)), color);
-    if (name == "buff2_Property") return statList(statsOf(buffOf(buff)), color);
-    if (name == "buffEx_Property") return statList(statsOf(buffRow(level.buffParamEx)), color);
+    if (name == "buff_Property") return statList(StatsOf(buff), color);
+    if (name == "int_buff_Property") return statList(StatsOf(buffRow(level.intParam)), color);
+    if (name == "buff2_Property") return statList(StatsOf(buffOf(buff)), color);
+    if (name == "buffEx_Property") return statList(StatsOf(buffRow(level.buffParamEx)), color);
     if (name == "buff2_round") return duration(buffOf(buff), color);
     if (name == "buff_round") return duration(buff, color);
     if (name == "buff") return nameAndDescription(buff, color);
@@ -143,7 +140,7 @@ Text skillField(std::string_view name, const SkillRankData& level, std::string_v
         const Dual dual(rest);
         if (dual.where == "probability" && dual.what != "Property") return "";
         const BuffData* other = buffRow(dual.id(level.protectSet));
-        if (dual.what == "Property") return statList(statsOf(other), color).value_or(std::string(rest));
+        if (dual.what == "Property") return statList(StatsOf(other), color).value_or(std::string(rest));
         if (!other || FindParamType(dual.what) < 0) return std::string(rest);
         return engine::join(color, param(other->protectSet, dual.what), "[-]");
     }
@@ -171,7 +168,7 @@ Text buffField(std::string_view name, const BuffData& buff, std::string_view col
     skip(rest, "buff_");
     if (rest == "round") return duration(&buff, color);
     if (rest == "Property") {
-        Text list = statList(statsOf(&buff), color);
+        Text list = statList(StatsOf(&buff), color);
         return list || name != rest ? list : "";
     }
     for (const std::string_view known :
@@ -219,7 +216,7 @@ struct AbilityFields {
         return ex && ex->*extended > 0 ? ex->*extended : shown.*usual;
     }
     std::string_view tint() const { return assist.raised ? assistColor : std::string_view(color); }
-    Text stats(const BuffData* buff) { return statList(statsOf(buff), color, assist); }
+    Text stats(const BuffData* buff) { return statList(StatsOf(buff), color, assist); }
     Text value(const BuffData* buff, std::string_view name) {
         if (!buff) return {};
         const auto found = valueIn(*buff, name, assist);
@@ -256,8 +253,8 @@ struct AbilityFields {
         const BuffData* buff = buffRow(id(&AbilityRankData::buffParam, &AbilityRankExData::buffParam));
         const BuffData* intBuff = buffRow(id(&AbilityRankData::intParam, &AbilityRankExData::intParam));
         if (name == "buff_Property") return stats(buff);
-        if (name == "int_buff_Property") return statList(statsOf(buffRow(shown.intParam)), color);
-        if (name == "buff2_Property") return statList(statsOf(buffOf(buff)), color);
+        if (name == "int_buff_Property") return statList(StatsOf(buffRow(shown.intParam)), color);
+        if (name == "buff2_Property") return statList(StatsOf(buffOf(buff)), color);
         if (name == "buff_round") {
             const int more = buff ? assist.buffParam(ParamType::roundParam) : 0;
             return duration(buff, tint(), more);

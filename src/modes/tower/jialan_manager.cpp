@@ -183,8 +183,7 @@ void JiaLanManager::OnResetAck(const NFMsg::JiaLanResetAck&) {
 // ---- formations
 
 std::optional<FormationInfo> JiaLanManager::GetFormationByIndex(int idx) const {
-    const auto found = std::ranges::find(mListFormationInfo, idx, &FormationInfo::index);
-    return found == mListFormationInfo.end() ? std::nullopt : std::optional(*found);
+    return FindFormation(mListFormationInfo, idx);
 }
 
 // The request names all formations, so it has to repeat the saves that are still on their way.
@@ -209,8 +208,7 @@ void JiaLanManager::OnFormationAck(const NFMsg::JiaLanFormationAck&) {
 void JiaLanManager::UpdateFormationInfo(const NFMsg::MsgFormation& msg) {
     if (msg.idx < 1) return;
     const FormationInfo formation(msg);
-    const auto known = std::ranges::find(mListFormationInfo, msg.idx, &FormationInfo::index);
-    (known == mListFormationInfo.end() ? mListFormationInfo.emplace_back() : *known) = formation;
+    StoreFormation(mListFormationInfo, formation);
     actionFormationInfoUpdate(formation);
 }
 

@@ -8,6 +8,7 @@
 #include "core/game_setting.h"
 #include "doors/tutorial.h"
 #include "engine/base/log.h"
+#include "kit/chat/chat_box.h"
 #include "player/team_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -29,7 +30,7 @@ void BattleWindow::OnRegisterEvent() {
         if (actor) side(actor->IsMyTeam).SetHpBarValue(BattleFieldController::Inst().GetTeamHpRate(actor->IsMyTeam));
     });
     RegisterEvent(GeneratorType::BattleState, [this](BattleState state) { OnBattleStateChange(state); });
-    whileOpen += TeamManager::Instance->actionRedDot.add([this] { RefresshDot(); });
+    FollowChatDot(*mTrFlag, whileOpen);
     whileOpen += Door::OnWorldChat([this](const ChatPreview& line) { ticker->NEWOnGetServerChat(line); });
 }
 
@@ -38,7 +39,6 @@ void BattleWindow::OnOpenWindow() {
     pictures.UnloadTexture(mRender);
     mRender->setTexture(
         pictures.GetUITexture(engine::join("UI_roundchange", int(LanguageType(GameSetting::LanguagePackage)))));
-    RefresshDot();
     skillUI->SetBaseDepth(depth());
     GameUtils::GetUIEffect(stateObj, 12);
     const bool chats = Door::IsTutorialEnd(tutorialOfChatButton);
@@ -61,8 +61,6 @@ void BattleWindow::OnUpdate() {
     showBtnsTime += GameTime::FixDeltaTime();
     if (showBtnsTime >= buttonsAppearAfter) InitBtns();
 }
-
-void BattleWindow::RefresshDot() { mTrFlag->setActive(TeamManager::Instance->GetDotShow(CityEventType::FriendSiliao)); }
 
 // ---- the two sides
 

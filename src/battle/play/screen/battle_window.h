@@ -102,7 +102,6 @@ public:
 private:
     void Reset(const NFMsg::MsgKorPlayer& player, const BattleSkills& cards);
     void OnBattleStateChange(BattleState state);
-    void RefresshDot();
     void turnDial(BattleState state);
     void endScreenEffect();
     TeamUIGroup& side(bool isMy) const { return isMy ? *myTeam : *enmeyTeam; }

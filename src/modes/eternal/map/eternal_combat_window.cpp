@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "engine/base/clock.h"
 #include "kit/arena/arena_wait_window.h"
+#include "kit/chat/chat_box.h"
 #include "kit/currency/currency_window.h"
 #include "modes/eternal/eternal_manager.h"
 #include "modes/eternal/eternal_terms.h"
@@ -40,7 +41,7 @@ void EternalCombatWindow::OnRegisterEvent() {
     whileOpen += player.actionPartnerAttributeChange.add([this](PartnerInfo&, AttributeName name, int, int) {
         if (name == AttributeName::eternal_team_idx || name == AttributeName::eternal_hp_rate) RefreshTeams();
     });
-    whileOpen += player.actionRedDot.add([this] { RefreshChatDot(); });
+    FollowChatDot(*mTrFlag, whileOpen);
 }
 
 void EternalCombatWindow::OnOpenWindow() {

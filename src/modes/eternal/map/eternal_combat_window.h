@@ -55,7 +55,7 @@ private:
     Node* markerOf(int team) const;
     bool isLastChapter() const;
 
-    void RefreshFrame(), RefreshTitle(), RefreshTeams(), RefreshItem(), CheckRoomUnlock(), RefreshChatDot();
+    void RefreshFrame(), RefreshTitle(), RefreshTeams(), RefreshItem(), CheckRoomUnlock();
     void OnClickItem(int item), ChangeJumpCombat(bool skip);
     void OnCurrentReward(const std::vector<ItemInfoPtr>& items);
 

@@ -27,7 +27,6 @@ void EternalCombatWindow::RefreshFrame() {
     RefreshTeams();
     RefreshItem();
     CheckRoomUnlock();
-    RefreshChatDot();
 }
 
 void EternalCombatWindow::RefreshTitle() {
@@ -40,10 +39,6 @@ void EternalCombatWindow::RefreshTitle() {
 
 void EternalCombatWindow::RefreshTeams() {
     for (const auto& cell : mTeamUIList) cell->RefreshUI();
-}
-
-void EternalCombatWindow::RefreshChatDot() {
-    mTrFlag->setActive(TeamManager::Instance->GetDotShow(CityEventType::FriendSiliao));
 }
 
 void EternalCombatWindow::CheckRoomUnlock() {

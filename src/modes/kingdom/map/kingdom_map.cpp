@@ -167,8 +167,7 @@ void KingdomMap::placeBoss(const KingdomMapMobInfo& mob) const {
 // ---- formations
 
 std::optional<FormationInfo> KingdomMap::GetFormationByIndex(int index) const {
-    const auto found = std::ranges::find(mListFormationInfo, index, &FormationInfo::index);
-    return found == mListFormationInfo.end() ? std::nullopt : std::optional(*found);
+    return FindFormation(mListFormationInfo, index);
 }
 
 int KingdomMap::GetMapFormationIndex(std::int64_t hero) const {
@@ -193,8 +192,7 @@ void KingdomMap::SendFormation(const FormationInfo& slot) {
 void KingdomMap::UpdateFormationInfo(const NFMsg::MsgFormation& msg) {
     if (msg.idx < 1) return;
     const FormationInfo slot(msg);
-    const auto held = std::ranges::find(mListFormationInfo, msg.idx, &FormationInfo::index);
-    (held == mListFormationInfo.end() ? mListFormationInfo.emplace_back() : *held) = slot;
+    StoreFormation(mListFormationInfo, slot);
     actionFormationInfoUpdate(slot);
 }
 

@@ -5,6 +5,7 @@
 #include "doors/social.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "kit/chat/chat_box.h"
 #include "kit/currency/currency_window.h"
 #include "kit/gear/gear_looks.h"
 #include "kit/runs/mercenary_skill_window.h"
@@ -59,7 +60,7 @@ void MercenaryWindow::OnRegisterEvent() {
         canLevelup = true;  // its request may be lost
         Redraw();
     });
-    whileOpen += TeamManager::Instance->actionRedDot.add([this] { RefresshDot(); });
+    FollowChatDot(*mTrFlag, whileOpen);
     whileOpen += TeamManager::Instance->memory->actDoubleRenderingFormation.add(
         [this](bool taken) { taken ? mFormationUI->Hide() : RefreshFormation(); });
 }
@@ -71,7 +72,6 @@ void MercenaryWindow::OnOpenWindow() {
     checkBag();
     if (std::exchange(CheckOpenShop, false)) NoticeBagFull = true;
     for (Node* part : {&*mTrChat, &*mTrEnd, &*mTrTown, &*mTrClose}) part->setActive(!run.IsFirstDifficulty());
-    RefresshDot();
     Redraw();
     offerEndlessItems();
 }
@@ -137,10 +137,6 @@ void MercenaryWindow::RefreshFormation() {
 void MercenaryWindow::RefreshRaces(bool effects) {
     const MercenaryManager& run = *MercenaryManager::Instance;
     lineups->RefreshRaces(run.GetAllLineups(), {.fixedLevel = run.IsEndless, .sorted = true, .effects = effects});
-}
-
-void MercenaryWindow::RefresshDot() {
-    mTrFlag->setActive(TeamManager::Instance->GetDotShow(CityEventType::FriendSiliao));
 }
 
 // Only this one moves: of a swap, the other's answer is still to come.

@@ -55,7 +55,7 @@ public:
     void OnOpenWindow() override;
 
 private:
-    void Redraw(), RefreshTitle(), RefreshExp(), RefreshFormation(), RefreshRaces(bool effects), RefresshDot();
+    void Redraw(), RefreshTitle(), RefreshExp(), RefreshFormation(), RefreshRaces(bool effects);
     void checkBag(), offerEndlessItems(), startRound();
     void OnAttributeChange(AttributeName name, int old, int now);
     void OnPartnerMoved(const PartnerInfo& hero);
