@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/scene/clips.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
@@ -18,7 +19,7 @@ public:
     void OnOpenWindow() override;
 };
 
-class AdventureGoldUpWindow : public MyWindow {
+class AdventureGoldUpWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(AdventureGoldUpWindow)
     struct Param {

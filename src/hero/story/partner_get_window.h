@@ -4,10 +4,11 @@
 #include "model/fwd.h"
 #include "ui/motion/curve.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
-class PartnerGetWindow : public MyWindow {
+class PartnerGetWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(PartnerGetWindow)
     struct Param {

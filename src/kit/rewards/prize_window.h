@@ -3,6 +3,7 @@
 #include "player/prizes.h"
 #include "ui/items/final_item_ui.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
@@ -21,7 +22,7 @@ public:
     void RefreshInfo(const RewardStruc& entry);
 };
 
-class PrizeWindow : public MyWindow, public NoticeWnd {
+class PrizeWindow : public MyWindow, public NoticeWnd, public NoToasts {
 public:
     DECLARE_VIEW(PrizeWindow)
     using Param = Prizes;

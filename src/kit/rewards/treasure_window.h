@@ -4,12 +4,13 @@
 #include "model/fwd.h"
 #include "ui/items/final_item_ui.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
 enum class ShowRewardType { Fall = 0, Treasure = 1 };
 
-class TreasureWindow : public MyWindow {
+class TreasureWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(TreasureWindow)
     struct Param {

@@ -6,10 +6,11 @@
 #include "model/fwd.h"
 #include "ui/items/icon_grid.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
-class EternalRewardWindow : public MyWindow {
+class EternalRewardWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(EternalRewardWindow)
     struct Param {

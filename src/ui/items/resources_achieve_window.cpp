@@ -5,6 +5,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "ui/motion/curve.h"
+#include "ui/notice/no_toasts.h"
 #include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
 
@@ -83,7 +84,10 @@ void ResourcesAchieveUI::onDestroyed() {
 
 void ResourcesAchieveWindow::OnUpdate() {
     const float now = engine::clock().realtime();
-    if (GameNotice::achieveInfoQueue.empty() || GameNotice::StopItemNotice() || now - mLastShowTime < showTimeSpace)
+    const bool keptAway = GameNotice::ToastsKeptAway();
+    setAlpha(keptAway ? 0 : 1);  // those that rise already, too
+    if (GameNotice::achieveInfoQueue.empty() || keptAway || GameNotice::StopItemNotice() ||
+        now - mLastShowTime < showTimeSpace)
         return;
     mLastShowTime = now;
     const AchieveInfoNode gain = std::move(GameNotice::achieveInfoQueue.front());

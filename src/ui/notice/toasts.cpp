@@ -6,6 +6,7 @@
 #include "schema/tables/hero_rows.wire.h"
 #include "ui/items/quick_use_window.h"
 #include "ui/items/resources_achieve_window.h"
+#include "ui/notice/no_toasts.h"
 #include "ui/notice/pop_queue.h"
 
 namespace game::GameNotice {
@@ -48,6 +49,10 @@ void ClearToasts() {
     quickShowInfoQueue.clear();
 }
 
+bool ToastsKeptAway() {
+    return std::ranges::any_of(UIManager::Instance()->OpenWindows(),
+                               [](MyWindow* open) { return dynamic_cast<NoToasts*>(open); });
+}
 bool StopItemNotice() { return mbStopItemNotice; }
 void SetStopItemNotice(bool stop) {
     if (std::exchange(mbStopItemNotice, stop) == stop || stop) return;

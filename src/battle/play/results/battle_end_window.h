@@ -5,10 +5,11 @@
 #include "battle/play/results/result_widgets.h"
 #include "engine/scene/clips.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
-class BattleEndWindow : public MyWindow {
+class BattleEndWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(BattleEndWindow)
     UI(Node, mWdLeftBottom)

@@ -4,6 +4,7 @@
 #include "modes/eternal/map/checkpoint_questions.h"
 #include "modes/eternal/map/gird_info.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
@@ -28,7 +29,7 @@ private:
     std::vector<Handle<EternalAddHpItemUI>> mListAddHpItem;
 };
 
-class EcitySelectWindow : public MyWindow {
+class EcitySelectWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(EcitySelectWindow)
     struct Param {

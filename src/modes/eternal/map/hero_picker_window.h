@@ -2,6 +2,7 @@
 #pragma once
 #include "model/fwd.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
@@ -29,7 +30,7 @@ private:
     TimerCtrl flagTimer_;
 };
 
-class HeroPickerWindow : public MyWindow {
+class HeroPickerWindow : public MyWindow, public NoToasts {
 public:
     using Self = HeroPickerWindow;
     UI(ScrollView, mScroll)

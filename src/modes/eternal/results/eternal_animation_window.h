@@ -2,10 +2,11 @@
 #pragma once
 #include "engine/scene/clips.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
-class EternalAnimationWindow : public MyWindow {
+class EternalAnimationWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(EternalAnimationWindow)
     struct Param {

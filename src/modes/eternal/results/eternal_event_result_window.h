@@ -3,10 +3,11 @@
 #include "engine/scene/clips.h"
 #include "modes/eternal/results/result_rows.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
-class EternalEventResultWindow : public MyWindow {
+class EternalEventResultWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(EternalEventResultWindow)
     struct Param {

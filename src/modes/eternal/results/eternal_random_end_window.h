@@ -3,10 +3,11 @@
 #include "modes/eternal/results/result_rows.h"
 #include "schema/eternal.wire.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
-class EternalRandomEndWindow : public MyWindow {
+class EternalRandomEndWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(EternalRandomEndWindow)
     struct Param {

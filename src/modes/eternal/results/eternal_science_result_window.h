@@ -5,6 +5,7 @@
 #include "schema/eternal.wire.h"
 #include "ui/motion/curve.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
@@ -22,7 +23,7 @@ private:
     ItemInfoPtr mItemInfo;
 };
 
-class EternalScienceResultWindow : public MyWindow {
+class EternalScienceResultWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(EternalScienceResultWindow)
     struct Param {

@@ -4,6 +4,7 @@
 #include "modes/eternal/rooms/eternal_room_info.h"
 #include "modes/eternal/science/sliding_row.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
@@ -34,7 +35,7 @@ private:
     bool isClickBtn = false;
 };
 
-class EternalAlchemyShopWindow : public MyWindow {
+class EternalAlchemyShopWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(EternalAlchemyShopWindow)
     UI_LIST(EternalAlchemyPosUI, mAlchemyShopUIList, {3})

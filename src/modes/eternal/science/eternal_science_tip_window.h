@@ -4,6 +4,7 @@
 #include "modes/eternal/science/sliding_row.h"
 #include "ui/motion/curve.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
@@ -32,7 +33,7 @@ private:
     TimerCtrl timers_;
 };
 
-class EternalScienceTipWindow : public MyWindow {
+class EternalScienceTipWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(EternalScienceTipWindow)
     UI_LIST(EternalScienceTipUI, mPanelList, {6})

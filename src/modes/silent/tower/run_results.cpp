@@ -12,7 +12,6 @@
 #include "modes/silent/tower/run_panel.h"
 #include "player/team_manager.h"
 #include "schema/tables/battle_rows.wire.h"
-#include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -79,11 +78,6 @@ void ShowSilentRunEnd(const NFMsg::SilentEndAck& ack) {
 
 DEFINE_VIEW(SilentCombatEndWindow)
 
-// After a battle the stages see to that.
-static void holdToasts(bool hold) {
-    if (GetCurStageType() == StageType::SilentStage) GameNotice::SetStopItemNotice(hold);
-}
-
 // The floor map stays under it.
 void SilentCombatEndWindow::OnInitWindow() {
     BattleEndWindow::OnInitWindow();
@@ -93,7 +87,6 @@ void SilentCombatEndWindow::OnInitWindow() {
 void SilentCombatEndWindow::OnOpenWindow() {
     constexpr int towerAdvice = 7;
     waitr = engine::clock().time();
-    holdToasts(true);  // they would cover the rewards
     ShowOutcome(msg.win);
     if (!msg.win) {
         ShowAdvice(towerAdvice);
@@ -103,8 +96,6 @@ void SilentCombatEndWindow::OnOpenWindow() {
     const std::vector<ItemInfoPtr> items = SilentRewards(msg.reward);
     GameUtils::RefreshFinalItemUI(*this, mGrid, std::vector<ItemPtr>(items.begin(), items.end()), finalItemList, 0.95f);
 }
-
-void SilentCombatEndWindow::OnCloseWindow() { holdToasts(false); }
 
 void SilentCombatEndWindow::OnClickClose() {
     if (engine::clock().time() - waitr < 1) return;

@@ -24,7 +24,6 @@ public:
     void OnSetWndParamList(const WndParam& param) override { msg = param.as<Param>(); }
     WndParam OnGetWndParamList() const override { return msg; }
     void OnOpenWindow() override;
-    void OnCloseWindow() override;
     void OnClickClose() override;
 
 private:

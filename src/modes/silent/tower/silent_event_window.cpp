@@ -17,7 +17,6 @@
 #include "schema/tables/silent_rows.wire.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -57,10 +56,6 @@ void SilentEventWindow::OnOpenWindow() {
     else
         ShowChoices(0, 0, 0);
     ShowBtn();
-}
-
-void SilentEventWindow::OnCloseWindow() {
-    if (!UIManager::Instance()->IsOpen<SilentCombatEndWindow>()) GameNotice::SetStopItemNotice(false);
 }
 
 // ---- what the cell offers
@@ -129,7 +124,6 @@ void SilentEventWindow::OnClickChooseFirst() {
         const ItemInfoPtr item = ItemInfo::NewItemInfo(cost->first, 1);
         return GameNotice::ShowNotcie(needMore, item ? item->Name() : "");
     }
-    GameNotice::SetStopItemNotice(true);  // the window shows them itself
     SilentManager::Instance->SilentEvent(mMapInfo.ID, SilentManager::Choice::first);
 }
 

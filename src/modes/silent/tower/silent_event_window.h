@@ -5,6 +5,7 @@
 #include "schema/tables/cells.wire.h"
 #include "ui/items/final_item_ui.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace NFMsg {
 struct SilentEventAck;
@@ -16,7 +17,7 @@ struct SilentEventData;
 
 enum class GameEventType { none = 0, addHp = 1, addBuff = 2, addSkill = 3, addItem = 4 };
 
-class SilentEventWindow : public MyWindow {
+class SilentEventWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(SilentEventWindow)
     using Param = SilentMapInfo;
@@ -39,7 +40,6 @@ public:
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
-    void OnCloseWindow() override;
 
 private:
     enum class EventStage { Choose = 0, Finish = 1 };

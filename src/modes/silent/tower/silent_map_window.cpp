@@ -69,7 +69,7 @@ void SilentMapWindow::RefreshUI() {
     mSprCost->setSprite(GameUtils::GetAttributeIcon(AttributeName::will));
     mLabCost->setText(SilentParamData::Instance.willCost);
     mLabBtn->setText(LanguageManager::GetLanguage(410640));
-    mLabFloor->setText(engine::join("（", tower.FloorsClimbed(), "/", SilentParamData::Instance.maxFloor, "）"));
+    mLabFloor->setText(engine::join("(", tower.FloorsClimbed(), "/", SilentParamData::Instance.maxFloor, ")"));
     ShowSilentItems(mFinalItemUIList);
 }
 

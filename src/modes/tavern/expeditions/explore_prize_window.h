@@ -6,10 +6,11 @@
 #include "ui/items/icon_grid.h"
 #include "ui/motion/curve.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
-class ExplorePrizeWindow : public MyWindow {
+class ExplorePrizeWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(ExplorePrizeWindow)
     using Param = NFMsg::ExploreAwardAck;

@@ -4,10 +4,11 @@
 #include "schema/kingdom_map.wire.h"
 #include "ui/items/icon_grid.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
-class KingdomRewardWindow : public MyWindow {
+class KingdomRewardWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(KingdomRewardWindow)
     using Param = NFMsg::KingdomExpeditionBackAck;

@@ -3,6 +3,7 @@
 #include "engine/scene/clips.h"
 #include "schema/kingdom_war.wire.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
@@ -23,7 +24,7 @@ public:
     void Show(const NFMsg::KingdomWarReport& report);
 };
 
-class KingdomWarResultWindow : public MyWindow {
+class KingdomWarResultWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(KingdomWarResultWindow)
     using Param = NFMsg::KingdomWarReportAck;
