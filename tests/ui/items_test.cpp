@@ -82,7 +82,7 @@ TEST_F(Items, CellsLookLikeWhatTheyShow) {
         EXPECT_EQ(cell.labNum->text(), one.count);
     }
     cell.SetFinalItemUI(item(1, 5), 3, 5);
-    EXPECT_EQ(cell.labNum->text(), "[ff0000]3/5[-]");
+    EXPECT_EQ(cell.labNum->text(), "[ff8070]3/5[-]");
     cell.SetFinalItemUI(item(1, 5), 5, 5);
     EXPECT_EQ(cell.labNum->text(), "[ffffff]5/5[-]");
     cell.OnClickInfo();
@@ -105,7 +105,7 @@ TEST_F(Items, GridsKeepTheirCells) {
     }
     EXPECT_EQ(cells.size(), 6u);
     EXPECT_EQ(grid.object().childCount(), 6);
-    EXPECT_EQ(cells[5]->labNum->text(), "[ff0000]7/9[-]");
+    EXPECT_EQ(cells[5]->labNum->text(), "[ff8070]7/9[-]");
 }
 
 TEST_F(Items, SellingShowsWhatTheRunesGive) {

@@ -11,6 +11,7 @@
 #include "kit/unlocks.h"
 #include "player/team_manager.h"
 #include "schema/tables/campaign_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -158,7 +159,7 @@ void AdventureNewWindow::RefreshStarReward() {
     GameUtils::setGrey(&mSprReward->object(), !step);
     if (step) {
         mLabStarReward->setText(engine::join(stars, '/', step->needStar));
-        mLabStarReward->setColor(engine::rgb(reached ? 0xffffff : 0xff6b5c));
+        mLabStarReward->setColor(reached ? engine::Color() : lossColor);
     }
     if (reached) {
         mAnimationReward->play();

@@ -9,6 +9,7 @@
 #include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tables/campaign_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
@@ -52,7 +53,7 @@ void AdventureRewardWindow::RefreshUI() {
     mTrReward->setActive(reached);
     if (next) {
         mLabStar->setText(engine::join(std::min(stars, next->needStar), '/', next->needStar));
-        mLabStar->setColor(engine::rgb(reached ? 0x7ddc6a : 0xff6b5c));
+        mLabStar->setColor(reached ? engine::rgb(0x7ddc6a) : lossColor);
     }
     const auto* shown = next ? next : row<AdventureRewardData>(AdventureManager::ClaimedStep(mAdventureMode));
     if (const RewardPtr reward = shown ? RewardInfo::NewRewardInfo(rewardOfStep(*shown, mAdventureMode)) : nullptr)

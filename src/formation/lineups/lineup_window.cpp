@@ -13,6 +13,7 @@
 #include "player/player_requests.h"
 #include "player/team_manager.h"
 #include "schema/tables/cells.wire.h"
+#include "ui/change_colors.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
@@ -166,13 +167,13 @@ void LineupWindow::showCosts() {
     }
     mLabGold->object().setActive(open && lineup.NeedGold() >= 1);
     mLabGold->setText(lineup.NeedGold());
-    mLabGold->setColor(next.lacksGold ? Color{1, 0, 0} : Color());
+    mLabGold->setColor(next.lacksGold ? lossColor : Color());
 
     const int needed = lineup.NeedTotalLevel();
     const std::string levels = engine::join(std::min(LineupLevelUp::FamilyLevel(lineup), needed), "/", needed);
     mLabCondition->object().setActive(open && needed >= 1);
     mLabCondition->setText(GetLanguage(LineupLevelUp::IsCareer(lineup) ? 298 : 299) +
-                           (next.lacksFamilyLevels ? "[ff0000]" + levels + "[-]" : levels));
+                           (next.lacksFamilyLevels ? "[ff8070]" + levels + "[-]" : levels));
 }
 
 void LineupWindow::OnClickShowNextLevel() {

@@ -8,6 +8,7 @@
 #include "player/player_requests.h"
 #include "player/team_manager.h"
 #include "schema/tables/hero_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 
@@ -30,7 +31,7 @@ void TownPartnerFateUI::ShowState(const PartnerFateInfo& fate) {
     const auto [item, needed] = costOf(fate);
     const int owned = TeamManager::Instance->GetItemCountByConfigID(item);
     mLabLevelUpCost->setText(engine::join(owned, "/", needed));
-    mLabLevelUpCost->setColor(owned >= needed ? Color() : Color{1, 0, 0, 1});
+    mLabLevelUpCost->setColor(owned >= needed ? Color() : lossColor);
     const FateStat stat(fate);
     mLabNextProperty->object().setActive(!stat.next.empty());
     mLabNextProperty->setText(stat.next);

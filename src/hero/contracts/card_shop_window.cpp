@@ -9,6 +9,7 @@
 #include "player/team_manager.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "shops/shop_manager.h"
+#include "ui/change_colors.h"
 #include "ui/chat_line.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/tips_window.h"
@@ -117,7 +118,7 @@ void CardShopWindow::RefreshPrice() {
     if (!offer) return;
     mSprCoin->setSprite(PriceIcon(offer->Currency()));
     mLabMoney->setText(offer->Price());
-    mLabMoney->setColor(offer->Balance() < offer->Price() ? Color{1, 0, 0, 1} : Color());
+    mLabMoney->setColor(offer->Balance() < offer->Price() ? lossColor : Color());
 }
 
 void CardShopWindow::RefreshRightUI(bool fromStart) {

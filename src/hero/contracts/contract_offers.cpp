@@ -8,6 +8,7 @@
 #include "doors/items.h"
 #include "model/item/item_info.h"
 #include "schema/tables/client_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
@@ -17,14 +18,13 @@ namespace game {
 DEFINE_VIEW(ContractCell)
 
 void ContractCell::OnShow(const GoodsPtr& offer) {
-    constexpr engine::Color red{1, 0, 0, 1};
     mSprIcon->setSprite(offer->Icon());
     mSprRare->setSprite(offer->QualityIcon());
     mTrNone->setActive(offer->SoldOut());
     mLabCost->setText(offer->Price());
-    mLabCost->setColor(offer->Balance() < offer->Price() ? red : engine::Color());
+    mLabCost->setColor(offer->Balance() < offer->Price() ? lossColor : engine::Color());
     mLabCount->setText(offer->LeftCount() < 0 ? "∞" : std::to_string(offer->LeftCount()));
-    mLabCount->setColor(offer->SoldOut() ? red : engine::Color());
+    mLabCount->setColor(offer->SoldOut() ? lossColor : engine::Color());
     mSprCost->setSprite(PriceIcon(offer->Currency()));
 }
 

@@ -16,6 +16,7 @@
 #include "player/player_requests.h"
 #include "player/team_manager.h"
 #include "schema/tables/hero_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/pop_queue.h"
 #include "ui/widget_helpers.h"
@@ -76,7 +77,7 @@ void HeroOverview::ShowProgress() {
     mSliExp->setValue(hero.IsMaxLevel() ? 1 : float(hero.Exp()) / float(std::max(1, hero.GetNormalLevelUpNeedExp())));
     const ContractProgress contracts(hero);
     mLabStarUp->setText(contracts.Text());
-    mLabStarUp->setColor(owned && !contracts.Enough() ? Color{1, 0, 0, 1} : Color());
+    mLabStarUp->setColor(owned && !contracts.Enough() ? lossColor : Color());
 }
 
 // ---- its two forms

@@ -11,6 +11,7 @@
 #include "player/prizes.h"
 #include "player/rune_store.h"
 #include "player/team_manager.h"
+#include "ui/change_colors.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
@@ -27,7 +28,7 @@ void PartnerFireWindow::OnOpenWindow() {
     if (!mPartnerInfo) return;
     const int items = TeamManager::Instance->GetItemCountByConfigID(dismissal);
     mLabCost->setText(engine::join(items, "/1"));
-    mLabCost->setColor(items < 1 ? Color{1, 0, 0, 1} : Color());
+    mLabCost->setColor(items < 1 ? lossColor : Color());
     mLabDes->setText(LanguageManager::GetLanguage(410233, engine::join("[39e12f]", mPartnerInfo->Name(), "[-]")));
     mItemList = Returns();
     GameUtils::RefreshFinalItemUI(*this, mGrid, mItemList, mListFinalItemUI, 1);

@@ -27,7 +27,7 @@ void SearchCardUI::OnShow(const CardNeed& need) {
     mSprUpRare->setSprite(hero.UpQualityIcon());
     sprStar->setSprite(engine::join("ybtx-x", hero.Star()));
     sprStar->setNaturalSize();
-    mLabCount->setText(need.owned < need.lacking ? engine::join("[ff0000]", need.owned, "[-]/", need.lacking)
+    mLabCount->setText(need.owned < need.lacking ? engine::join("[ff8070]", need.owned, "[-]/", need.lacking)
                                                  : engine::join(need.owned, "/", need.lacking));
 }
 

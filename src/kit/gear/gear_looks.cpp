@@ -4,6 +4,7 @@
 #include "core/quality.h"
 #include "model/item/equip_item_info.h"
 #include "schema/tables/hero_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -53,7 +54,7 @@ void ShowQualityName(engine::ui::Label& label, std::string name, int quality) {
 
 void ShowPrice(engine::ui::Label& label, int price, int owned) {
     label.setText(price);
-    label.setColor(owned < price ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1});
+    label.setColor(owned < price ? lossColor : Color());
 }
 
 IUIResHolder& HolderOf(const engine::Component& part) {

@@ -23,6 +23,7 @@
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "shops/shop_manager.h"
+#include "ui/change_colors.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/toasts.h"
 #include "ui/notice/weekly_confirm_window.h"
@@ -100,7 +101,7 @@ void PubShopItemUI::RefreshUI() {
 void PubShopItemUI::RefresgGold() {
     if (!data) return;
     mLabCost->setText(data->gold);
-    mLabCost->setColor(engine::rgb(TeamManager::Instance->Gold() < data->gold ? 0xff0000 : 0xffffff));
+    mLabCost->setColor(TeamManager::Instance->Gold() < data->gold ? lossColor : engine::Color());
 }
 
 void PubShopItemUI::OnClickItem() {
@@ -197,7 +198,7 @@ void PubShopWindow::RefreshItem() {
     if (!paid) return;
     const int owned = TeamManager::Instance->GetItemCountByConfigID(refreshItem());
     if (const ItemInfoPtr item = ItemInfo::NewItemInfo(refreshItem(), 1)) mSprItemIcon->setSprite(item->Icon());
-    mLabItemCount->setText(engine::join(owned > 0 ? "[ffffff]" : "[ff0000]", "1/", owned, "[-]"));
+    mLabItemCount->setText(engine::join(owned > 0 ? "[ffffff]" : "[ff8070]", "1/", owned, "[-]"));
 }
 
 void PubShopWindow::OnClickRefresh() {

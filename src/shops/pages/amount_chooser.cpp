@@ -5,6 +5,7 @@
 #include "content/attribute_texts.h"
 #include "core/text_format.h"
 #include "shops/shop_goods.h"
+#include "ui/change_colors.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
@@ -38,7 +39,7 @@ void AmountChooser::SetCount(int count) {
     const std::int64_t total = mNowCount ? std::int64_t(mNowCount) * goods_->Cost() : 0;
     mInputNum->setQuietly(std::to_string(mNowCount));
     mLabSumPrice->setText(Utils::WithThousands(total));
-    mLabSumPrice->setColor(mNowCount && goods_->Balance() < total ? engine::rgb(0xff0000) : Color());
+    mLabSumPrice->setColor(mNowCount && goods_->Balance() < total ? lossColor : Color());
 }
 
 void AmountChooser::Add(int step) {

@@ -59,7 +59,7 @@ void FinalItemUI::SetFinalItemUI(const IconPtr& info, int count) {
 void FinalItemUI::SetFinalItemUI(const ItemPtr& item, int owned, int needed) {
     look(item, false);
     if (!item) return;
-    const char* color = owned < needed ? "[ff0000]" : "[ffffff]";
+    const char* color = owned < needed ? "[ff8070]" : "[ffffff]";
     labNum->setText(item->CommonType() == ComonIconInfoType::equip ? ""
                                                                    : engine::join(color, owned, "/", needed, "[-]"));
 }

@@ -45,7 +45,7 @@ void EternalItemSelectWindow::RefreshItem() {
     const int count = EternalManager::Instance->GetItemCountByConfigID(itemid);
     mItem = itemid != 0 ? ItemInfo::NewItemInfo(itemid, 1) : nullptr;
     mSprIcon->setSprite(mItem ? mItem->Icon() : "");
-    mLabItemCount->setText(count < 1 ? "1/[ff0000]0[-]" : engine::join("1/", count));
+    mLabItemCount->setText(count < 1 ? "1/[ff8070]0[-]" : engine::join("1/", count));
     mLabTitle->setText(LanguageManager::GetLanguage(heals ? 410773 : 100000180));
     mLabDes->setText(LanguageManager::GetLanguage(heals ? 410774 : 100000179));
 }

@@ -57,8 +57,8 @@ void MercenaryItemWindow::RefreshHard() {
     }
     mLabDes1->setText(LanguageManager::GetLanguage(textSum, sum));
     mLabDes2->setText(LanguageManager::GetLanguage(sum <= 3 ? textEasy : sum <= 6 ? textFair : textHard));
-    const std::string scores = LanguageManager::GetLanguage(textScores, engine::join("[ff0000]", win, "[-]"),
-                                                            engine::join("[ff0000]", least), engine::join(most, "[-]"));
+    const std::string scores = LanguageManager::GetLanguage(textScores, engine::join("[ff8070]", win, "[-]"),
+                                                            engine::join("[ff8070]", least), engine::join(most, "[-]"));
     mLabDes3->setText(engine::join("[F1DC9A]", scores, "[-]"));
 }
 

@@ -37,7 +37,7 @@ const char* frameOf(const KingdomTechInfo& tech) {
 }
 
 std::string redIfShort(int shown, bool enough) {
-    return enough ? std::to_string(shown) : engine::join("[ff0000]", shown, "[-]");
+    return enough ? std::to_string(shown) : engine::join("[ff8070]", shown, "[-]");
 }
 
 std::vector<ItemPtr> materialsOf(const KingdomTechRankData& rank) {

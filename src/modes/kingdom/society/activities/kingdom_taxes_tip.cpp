@@ -6,6 +6,7 @@
 #include "modes/kingdom/kingdom_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
@@ -45,7 +46,7 @@ void KingdomTaxesTip::ShowTip() {
     mLabCount->setText(engine::join(tax.left, "/", tax.terms.times));
     mSprCost->setSprite(GameUtils::GetAttributeIcon(tax.currency));
     mLabCost->setText(tax.terms.cost);
-    mLabCost->setColor(tax.Payable() ? Color() : engine::rgb(0xff0000));
+    mLabCost->setColor(tax.Payable() ? Color() : lossColor);
     mLabGain->setText(tax.terms.coin);
     mLabBtn->setText(GameUtils::GetAttributeName(tax.currency) + LanguageManager::GetLanguage(taxesWord));
 }

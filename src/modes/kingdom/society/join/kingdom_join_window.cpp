@@ -6,6 +6,7 @@
 #include "modes/kingdom/society/kingdom_texts.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
@@ -114,7 +115,7 @@ void KingdomBuildTip::OnOpenWindow() {
     mInputName->setText("");
     mInputDes->setText("");
     mLabMoney->setText(KingdomParamData::Instance.createCost);
-    mLabMoney->setColor(canPayFounding() ? Color() : engine::rgb(0xff0000));
+    mLabMoney->setColor(canPayFounding() ? Color() : lossColor);
 }
 
 void KingdomBuildTip::OnClickOK() {

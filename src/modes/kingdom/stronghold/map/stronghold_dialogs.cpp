@@ -67,7 +67,7 @@ void StrongholdConfirmWindow::OnRegisterEvent() {
 
 void StrongholdConfirmWindow::OnOpenWindow() {
     const int money = KingdomManager::Instance->Money(), cost = StrongholdParamData::Instance.StrongholdMoney;
-    mLabMoney->setText(money < cost ? engine::join("[ff0000]", money, "[-]/", cost) : engine::join(money, "/", cost));
+    mLabMoney->setText(money < cost ? engine::join("[ff8070]", money, "[-]/", cost) : engine::join(money, "/", cost));
 }
 
 void StrongholdConfirmWindow::OnClickOK() {

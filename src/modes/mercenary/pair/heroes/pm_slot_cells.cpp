@@ -67,7 +67,7 @@ void PmAbilitySkillUI::OnShow(const PmSlotContent& content) {
     const auto show = [this](const auto& entry) {
         mSprIcon->setSprite(entry->Icon());
         mLabName->setText(entry->Name());
-        mLabName->setColor(GetShowId && GetShowId() == entry->id ? engine::rgb(0xff0000) : engine::Color());
+        mLabName->setColor(GetShowId && GetShowId() == entry->id ? engine::rgb(0xff8070) : engine::Color());
         const PartnerPtr holder = PairMercenaryManager::Instance->GetPartner(entry->PartnerID());
         mSprFlag->object().setActive(holder != nullptr);
         if (holder) mSprFlag->setSprite(holder->Icon());

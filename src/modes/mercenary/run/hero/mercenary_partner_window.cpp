@@ -12,6 +12,7 @@
 #include "modes/mercenary/run/team/mercenary_team_window.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
@@ -107,7 +108,7 @@ void MercenaryPartnerWindow::RefreshContracts() {
     mLabLevel->setText(LanguageManager::GetLanguage(textLevel, mPartner->Level()));
     mTrLevelUp->setActive(!MercenaryManager::Instance->IsPartnerMaxLevel(mPartner->Level()));
     mLabContracts->setText(engine::join(held, "/", needed));
-    mLabContracts->setColor(held < needed ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1});
+    mLabContracts->setColor(held < needed ? lossColor : Color());
 }
 
 void MercenaryPartnerWindow::ShowChange() {
