@@ -47,36 +47,42 @@ void stamp(Canvas& canvas, Sign sign, Vec2 middle, float radius) {
 Sign signOf(std::string_view name) {
     using G = Glyph;
     static constexpr std::pair<std::string_view, Sign> words[] = {
-        {"warrior swing slam rage", {G::Axe, red}},
-        {"duel war finish attack twin_strike riposte momentum", {G::Swords, orange}},
-        {"sword crescent blade keen crit", {G::Sword, teal}},
-        {"archer arrow skewer moonshot", {G::Bow, green}},
-        {"assassin leap hook hidden", {G::Dagger, violet}},
-        {"knight oath face_me guard ward defence hide tough steadfast sheltered", {G::Shield, blue}},
-        {"ember meteors ash burn tinder fervour dragon stoke", {G::Flame, orange}},
+        {"bath spores jelly", {G::Drop, teal}},
+        {"twice_born second_dawn", {G::Sun, gold}},
+        {"parts warranty nothing_wasted places", {G::Cycle, slate}},
+        {"breathe_out forest_air _wing missed_me slippery", {G::Wind, ice}},
+        {"warrior swing slam rage _axe muscles arms", {G::Axe, red}},
+        {"duel war finish fight attack twin_strike riposte momentum", {G::Swords, orange}},
+        {"sword crescent blade keen crit spear through", {G::Sword, teal}},
+        {"archer arrow skewer moonshot long_draw", {G::Bow, green}},
+        {"assassin leap hook hidden backstab _sting", {G::Dagger, violet}},
+        {"knight oath face_me guard ward defence hide tough steadfast sheltered shield armour cover helmet skin iron",
+         {G::Shield, blue}},
+        {"ember meteors ash burn tinder fervour dragon stoke fire brand", {G::Flame, orange}},
         {"frost ice_ frozen cold chilled", {G::Frost, ice}},
-        {"overload storm numb quick machine thunder", {G::Bolt, gold}},
+        {"overload storm numb quick machine thunder spark static", {G::Bolt, gold}},
         {"venom poison mud flask", {G::Drop, green}},
         {"bleed blood feeding", {G::Drop, red}},
         {"mana element", {G::Drop, blue}},
-        {"priest mending regrowth healing", {G::Cross, green}},
-        {"kiss _hp life undying together", {G::Heart, rose}},
-        {"warlock hex gloom elf", {G::Moon, violet}},
-        {"daybreak sunpath idea angel envoy", {G::Sun, gold}},
-        {"mage magic blink stun dazed chosen starfall", {G::Star, blue}},
-        {"powder kaboom pop trap goblin", {G::Bomb, red}},
-        {"haunt grave ghost soul breath demon", {G::Skull, slate}},
-        {"wolf burrow beast brood swarm", {G::Paw, brown}},
-        {"eye mirror image", {G::Eye, teal}},
-        {"drum dancer silence", {G::Note, rose}},
-        {"whirl wheel fog", {G::Swirl, teal}},
+        {"priest mending regrowth healing care gentle", {G::Cross, green}},
+        {"kiss _hp life undying together heart pulse reserve", {G::Heart, rose}},
+        {"warlock hex gloom elf night moon", {G::Moon, violet}},
+        {"daybreak sunpath idea angel envoy skies bless", {G::Sun, gold}},
+        {"mage magic blink stun dazed chosen starfall lucky fated", {G::Star, blue}},
+        {"powder kaboom pop trap goblin wire boulder", {G::Bomb, red}},
+        {"haunt grave ghost soul breath demon death trouble fear bones heads wasting devour", {G::Skull, slate}},
+        {"wolf burrow beast brood swarm pack howl bites pounce kin", {G::Paw, brown}},
+        {"eye mirror image watch truth stare", {G::Eye, teal}},
+        {"drum dancer silence danc rhythm curtain", {G::Note, rose}},
+        {"whirl wheel fog worlds spinning", {G::Swirl, teal}},
         {"wind swift", {G::Wind, ice}},
         {"encore draw cards", {G::Card, violet}},
         {"lock cage roots", {G::Lock, brown}},
-        {"hour limit", {G::Hourglass, gold}},
+        {"hour limit not_yet", {G::Hourglass, gold}},
         {"lord royal", {G::Crown, gold}},
-        {"assist", {G::Up, green}},
-        {"villager human puppet ancestor", {G::Person, brown}}};
+        {"assist lift lead_on", {G::Up, green}},
+        {"hand halt shove", {G::Hand, brown}},
+        {"villager human puppet ancestor joints gang", {G::Person, brown}}};
     for (auto [list, sign] : words)
         while (!list.empty()) {
             const std::string_view word = list.substr(0, list.find(' '));
@@ -184,6 +190,9 @@ std::optional<SpritePicture> sprite(std::string_view name) {
         {"card_oak", cardFrame(brown)},
         {"card_silver", cardFrame(rgb(0x9aa7c0))},
         {"card_ember", cardFrame(red)},
+        {"card_ui_oak", cardFrame(brown)},
+        {"card_ui_silver", cardFrame(rgb(0x9aa7c0))},
+        {"card_ui_ember", cardFrame(red)},
         {"zd-zd", badge({G::Cycle, green})},
         {"zd-sd", badge({G::Cycle, slate})},
         {"zd-sd1", speedButton(1)},
@@ -223,6 +232,7 @@ std::optional<SpritePicture> sprite(std::string_view name) {
         return SpritePicture{112, 112, Vec4(0), [sign = signOf(name)] { return tile(sign, 112); }};
     if (name.starts_with("buff_"))
         return SpritePicture{48, 48, Vec4(0), [sign = signOf(name)] { return tile(sign, 48); }};
+    if (name.starts_with("ability_")) return badge(signOf(name), 64);
     if (name.starts_with("lineup_")) return badge(signOf(name));
     if (!name.starts_with("zdkp-jn0")) return std::nullopt;
     return badge(name.size() == 9 && std::isdigit(name[8]) ? signOf(careers[name[8] - '0']) : signOf("villager"));

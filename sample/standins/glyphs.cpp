@@ -1,42 +1,11 @@
 #include "sample/standins/glyphs.h"
 
-#include "engine/ui/canvas.h"
+#include "sample/standins/outlines.h"
 
 namespace sample {
 namespace glyphs {
 
-using engine::Vec2;
-
-float disc(Vec2 p, Vec2 at, float radius) { return glm::length(p - at) - radius; }
-float ring(Vec2 p, Vec2 at, float radius, float width) { return std::abs(disc(p, at, radius)) - width / 2; }
-float box(Vec2 p, engine::Rect at, float radius) { return ui::Canvas::toBox(p, at, radius); }
-float stroke(Vec2 p, Vec2 a, Vec2 b, float width) {
-    const Vec2 way = b - a;
-    return glm::length(p - a - way * std::clamp(glm::dot(p - a, way) / glm::dot(way, way), 0.0f, 1.0f)) - width / 2;
-}
-float polygon(Vec2 p, std::initializer_list<Vec2> corners) {
-    float nearest = 9;
-    bool inside = false;
-    Vec2 a = *std::rbegin(corners);
-    for (const Vec2 b : corners) {
-        nearest = std::min(nearest, stroke(p, a, b, 0));
-        if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (p.y - a.y) / (b.y - a.y) * (b.x - a.x)) inside = !inside;
-        a = b;
-    }
-    return (inside ? -nearest : nearest) - 0.03f;
-}
-template <class... More> float all(More... shapes) { return std::min({shapes...}); }
-float without(float shape, float hole) { return std::max(shape, -hole); }
-Vec2 turned(Vec2 p, float degrees) {
-    const float c = std::cos(glm::radians(degrees)), s = std::sin(glm::radians(degrees));
-    return {c * p.x + s * p.y, c * p.y - s * p.x};
-}
-Vec2 mirrored(Vec2 p) { return {std::abs(p.x), p.y}; }
-// Folds the plane into the upper one of so many equal sectors, and mirrors that.
-Vec2 folded(Vec2 p, int sectors) {
-    const float step = 360.0f / float(sectors);
-    return mirrored(turned(p, std::round(glm::degrees(std::atan2(p.x, -p.y)) / step) * step));
-}
+using namespace outline;
 
 float sword(Vec2 p, float length) {
     return all(
@@ -67,7 +36,7 @@ float arms(Glyph glyph, Vec2 p) {
         case Glyph::Bomb:
             return all(without(disc(p, {-0.12f, 0.22f}, 0.68f), disc(p, {-0.36f, 0}, 0.13f)),
                        stroke(d, {0.05f, -0.4f}, {0.05f, -0.6f}, 0.28f),
-                       ui::toStar(p - Vec2(0.68f, -0.68f), 5, 0.32f, 0.45f));
+                       engine::ui::toStar(p - Vec2(0.68f, -0.68f), 5, 0.32f, 0.45f));
         default: return 9;
     }
 }
@@ -89,11 +58,11 @@ float nature(Glyph glyph, Vec2 p) {
         case Glyph::Drop: return without(drop(p), disc(p, {-0.24f, 0.36f}, 0.13f));
         case Glyph::Moon:
             return all(without(disc(p, {0, 0}, 0.85f), disc(p, {0.38f, -0.25f}, 0.7f)),
-                       ui::toStar(p - Vec2(0.45f, -0.25f), 4, 0.32f, 0.4f));
+                       engine::ui::toStar(p - Vec2(0.45f, -0.25f), 4, 0.32f, 0.4f));
         case Glyph::Sun: return all(disc(p, {0, 0}, 0.45f), stroke(folded(p, 8), {0, -0.68f}, {0, -0.88f}, 0.16f));
         case Glyph::Star:
-            return all(ui::toStar(p + Vec2(0.12f, -0.1f), 4, 0.85f, 0.36f),
-                       ui::toStar(p - Vec2(0.58f, -0.58f), 4, 0.35f, 0.4f));
+            return all(engine::ui::toStar(p + Vec2(0.12f, -0.1f), 4, 0.85f, 0.36f),
+                       engine::ui::toStar(p - Vec2(0.58f, -0.58f), 4, 0.35f, 0.4f));
         case Glyph::Wind:
             return all(stroke(p, {-0.5f, -0.5f}, {0.85f, -0.5f}, 0.2f), stroke(p, {-0.85f, 0}, {0.55f, 0}, 0.2f),
                        stroke(p, {-0.35f, 0.5f}, {0.75f, 0.5f}, 0.2f));
@@ -132,7 +101,7 @@ float things(Glyph glyph, Vec2 p) {
                        stroke(p, {-0.18f, -0.56f}, {0.58f, -0.72f}, 0.28f));
         case Glyph::Card: {
             const float front = box(turned(p, 12), {-0.35f, -0.8f, 1.1f, 1.55f}, 0.16f);
-            return all(without(front, ui::toStar(turned(p, 12) - Vec2(0.2f, 0), 4, 0.42f, 0.45f)),
+            return all(without(front, engine::ui::toStar(turned(p, 12) - Vec2(0.2f, 0), 4, 0.42f, 0.45f)),
                        without(box(turned(p, -14), {-0.8f, -0.75f, 1, 1.45f}, 0.16f), front - 0.09f));
         }
         case Glyph::Lock:

@@ -10,6 +10,7 @@
 #include "sample/standins/city_sprites.h"
 #include "sample/standins/figures.h"
 #include "sample/standins/gear_sprites.h"
+#include "sample/standins/item_sprites.h"
 #include "sample/standins/map_sprites.h"
 #include "sample/standins/palette.h"
 #include "sample/standins/profile_sprites.h"
@@ -167,9 +168,10 @@ Texture landscape(const std::string& name) {
 std::optional<engine::ui::SpritePicture> makeSprite(std::string_view, std::string_view name) {
     constexpr std::string_view head = "head_", ofPlayer = "w-";
     if (name.starts_with(ofPlayer)) name.remove_prefix(ofPlayer.size());
-    if (name == "bed") name = "head_bram";  // the player on the road, before he has chosen an avatar
+    if (name == "bed") name = "head_bram";                    // the player on the road, before he has chosen an avatar
     if (name.starts_with("yp-head_")) name.remove_prefix(3);  // on a hero card
     if (name.starts_with("jjpzk")) return advancementFrame(name.find('-') == 5 ? 1 : name[5] - '0');
+    if (auto sprite = itemSprite(name)) return sprite;
     if (auto sprite = citySprite(name)) return sprite;
     if (auto sprite = profileSprite(name)) return sprite;
     if (auto sprite = taskSprite(name)) return sprite;
