@@ -36,7 +36,7 @@ WALK(LessonWonAndWatched) {
     tap("TeachEndWindow/again");
     UNTIL(!opened<TeachEndWindow>());
     endTurnsUntilResult(*this);
-    MUST_EQ(station<TeachEndWindow>("won again").mLabExp->text(), "0");
+    MUST(!station<TeachEndWindow>("won again").mTrCoins->active());
     tap("TeachEndWindow/close");
 
     station<TaskWindow>("the next is open");

@@ -11,7 +11,7 @@ void AdventureUI::OnShow(const AdventurePtr& level) {
     const int id = level->ConfigID();
     object().setName(engine::join("AdventureUI", id));
     mLabName->setText(
-        isNewUI ? engine::join("（", LanguageManager::GetAdventureModeName(int(level->Mode())), "）", LevelId::Code(id))
+        isNewUI ? engine::join("(", LanguageManager::GetAdventureModeName(int(level->Mode())), ") ", LevelId::Code(id))
                 : level->Name());
     const bool isNext = isNewUI && level->star == 0 && AdventureManager::Instance->HasOpenAdventure(level->Mode(), id);
     mTrCombat->setActive(isNext);

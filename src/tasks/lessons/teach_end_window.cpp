@@ -54,13 +54,14 @@ void TeachEndWindow::OnOpenWindow() {
 }
 
 void TeachEndWindow::showReward(const RewardInfo& reward) {
-    mLabExp->setText(msg.isReward ? reward.money() : 0);
-    mLabGold->setText(msg.isReward ? reward.gold() : 0);
+    ui::setActive(mTrCoins, msg.isReward);  // only the first win has a reward
+    mLabExp->setText(reward.money());
+    mLabGold->setText(reward.gold());
     std::vector<ItemPtr> items;
     if (msg.isReward) std::ranges::copy(reward.GetAwardItems(), std::back_inserter(items));
     mTrReward->setActive(!items.empty());
     GameUtils::RefreshFinalItemUI(*this, mGrid, items, finalItemList, 0.95f);
-    FitPanel(items.empty() ? 260 : 390);
+    FitPanel(!msg.isReward ? 180 : items.empty() ? 260 : 390);
 }
 
 void TeachEndWindow::OnClickAgain() {

@@ -10,6 +10,7 @@ class TeachEndWindow : public BattleEndWindow {
 public:
     DECLARE_VIEW(TeachEndWindow)
     using Param = NFMsg::TeachResultAck;
+    UI(Node, mTrCoins)
     UI(Label, mLabExp)  // money
     UI(Label, mLabGold)
     UI(Node, mTrReward)

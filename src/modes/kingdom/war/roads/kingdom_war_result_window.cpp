@@ -25,7 +25,7 @@ void KingdomWarResultWindow::OnOpenWindow() {
     const bool won = msg.own_kingdom->win_count > msg.enemy_kingdom->win_count;
     const bool lost = msg.own_kingdom->win_count < msg.enemy_kingdom->win_count;
     for (Sprite* title : {mSprTitle1.get(), mSprTitle2.get()}) title->setSprite(won ? "hyqc-title1" : "hyqc-title2");
-    mSprBK->setColor(engine::rgb(won ? 0x8b272a : 0x2d537f, 0.9f));
+    mSprBK->setSprite(won ? "js-sld1" : "js-sbd1");  // as of every result
     mOwn->Show(*msg.own_kingdom);
     mEnemy->Show(*msg.enemy_kingdom);
     ShowWarVerdict(*mOwn->Icon, won, *mTrWinWord, *mTrLoseWord);
