@@ -11,7 +11,6 @@
 #include "schema/tables/campaign_rows.wire.h"
 #include "ui/change_colors.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -35,8 +34,6 @@ void AdventureRewardWindow::OnOpenWindow() {
     canReceive = true;
     RefreshUI();
 }
-
-void AdventureRewardWindow::OnCloseWindow() { GameNotice::SetStopItemNotice(false); }
 
 void AdventureRewardWindow::RefreshUI() {
     using LanguageManager::GetLanguage;
@@ -68,7 +65,6 @@ void AdventureRewardWindow::OnClickReward() {
     if (!next) return GameNotice::ShowNotcie(allClaimed);
     if (AdventureManager::Instance->GetAdventureStar(mAdventureMode) < next->needStar) return;
     canReceive = false;
-    GameNotice::SetStopItemNotice(true);  // the pop-up tells it first
     AdventureManager::Instance->AdventureReward(mAdventureMode);
 }
 

@@ -4,11 +4,12 @@
 #include "core/attribute_name.h"
 #include "ui/items/icon_grid.h"
 #include "ui/my_window.h"
+#include "ui/notice/no_toasts.h"
 #include "ui/widgets/better_scroll_view.h"
 
 namespace game {
 
-class AdventureRewardWindow : public MyWindow {
+class AdventureRewardWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(AdventureRewardWindow)
     using Param = AdventureMode;
@@ -26,7 +27,6 @@ public:
     void OnSetWndParamList(const WndParam& param) override { mAdventureMode = param.as<Param>(); }
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
-    void OnCloseWindow() override;
 
 private:
     void RefreshUI();

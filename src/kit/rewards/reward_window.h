@@ -4,10 +4,11 @@
 #include "kit/items/drop_ui.h"
 #include "ui/my_window.h"
 #include "ui/widgets/better_scroll_view.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
-class RewardWindow : public MyWindow, public NoticeWnd {
+class RewardWindow : public MyWindow, public NoticeWnd, public NoToasts {
 public:
     DECLARE_VIEW(RewardWindow)
     UI(Label, mLabTitle)

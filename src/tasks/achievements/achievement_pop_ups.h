@@ -2,6 +2,7 @@
 #pragma once
 #include "tasks/achievements/achieve_data_page.h"
 #include "ui/motion/curve.h"
+#include "ui/notice/no_toasts.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ private:
     CurveCtrl curves_;
 };
 
-class AchievementRewardWindow : public MyWindow {
+class AchievementRewardWindow : public MyWindow, public NoToasts {
 public:
     DECLARE_VIEW(AchievementRewardWindow)
     using Param = AchieveInfo;
