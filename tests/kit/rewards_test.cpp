@@ -60,6 +60,16 @@ TEST_F(KitRewards, PopUpsFollowEachOtherAndEndTheHold) {
     EXPECT_EQ(closed, 1);
 }
 
+TEST_F(KitRewards, ToastsComeAfterThePopUpThatTellsTheSame) {
+    ShowPrize(Prizes{.items = {item(7, 1)}});
+    GameNotice::ShowAchieve({.name = "Tavern Bell", .count = 1});
+    seconds(1);
+    EXPECT_EQ(GameNotice::achieveInfoQueue.size(), 1u);
+    window<PrizeWindow>().Close();
+    seconds(1);
+    EXPECT_TRUE(GameNotice::achieveInfoQueue.empty());
+}
+
 TEST_F(KitRewards, AChestOpensByTapsOrByItself) {
     const std::vector items{item(7, 1), item(15, 4)};
     auto* chest = UIManager::Instance()->OpenWindowByParam<TreasureWindow>({items});
