@@ -36,8 +36,8 @@ const char* frameOf(const KingdomTechInfo& tech) {
     return tech.ConfigID() % KingdomTechInfo::perCareer < firstOfSecondKind ? "wgkj-kzd" : "wgkj-dzd";
 }
 
-std::string redIfShort(int shown, bool enough) {
-    return enough ? std::to_string(shown) : engine::join("[ff8070]", shown, "[-]");
+std::string redIfShort(int shown, bool enough, std::string_view red = "[ff8070]") {
+    return enough ? std::to_string(shown) : engine::join(red, shown, "[-]");
 }
 
 std::vector<ItemPtr> materialsOf(const KingdomTechRankData& rank) {
@@ -171,8 +171,8 @@ void KingdomSkillWindow::showNextLevel(const KingdomTechInfo& tech) {
     const int taxes = KingdomManager::Instance->Kingdom().total_taxes;
     mLabProPerty2->setText(engine::join(tech.GetProperty(tech.Level() + 1), "%"));
     mLabKingdomLevel->setText(GameUtils::GetLevelString(next.kingdomLevel));
-    mLabTaxes->setText(
-        engine::join("[434343]", redIfShort(taxes, taxes >= next.kingdomTaxes), "/", next.kingdomTaxes, "[-]"));
+    mLabTaxes->setText(engine::join("[434343]", redIfShort(taxes, taxes >= next.kingdomTaxes, "[d8402f]"), "/",
+                                    next.kingdomTaxes, "[-]"));
     mLabKingdomGold->setText(redIfShort(next.kingdomGold, TeamManager::Instance->KingdomGold() >= next.kingdomGold));
     GameUtils::RefreshFinalItemUIOnCost(*this, mGrid, materialsOf(next), mFinalItemUIList, 0.85f);
 }
