@@ -1,5 +1,6 @@
 #include "modes/mercenary/lobby/mercenary_ready_window.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/game_setting.h"
 #include "doors/mercenary_lobby.h"
@@ -11,7 +12,6 @@
 #include "player/team_manager.h"
 #include "schema/tables/mercenary_rows.wire.h"
 #include "social/ranks/rank_manager.h"
-#include "ui/mode_widgets.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -87,7 +87,8 @@ void MercenaryReadyWindow::RefreshTitle() {
         case MercenaryPageType::MercenaryFate:
             return mLabName->setText(engine::join(LanguageManager::GetLanguage(textBonds), "(",
                                                   LanguageManager::GetMercenaryHard(level), ")"));
-        case MercenaryPageType::MercenaryRank: return mLabName->setText(name + JoinTitle(0, textRanking));
+        case MercenaryPageType::MercenaryRank:
+            return mLabName->setText(GameUtils::JoinWords(name, LanguageManager::GetLanguage(textRanking)));
     }
 }
 
