@@ -65,6 +65,13 @@ struct Atlas {
         return true;
     }
 
+    static constexpr std::size_t step = std::size_t(atlasSize) * 4;  // bytes from row to row
+    static void takeRows(std::size_t count) {
+        std::vector<std::uint8_t>& pixels = uiAtlas()->pixels;
+        pixels.reserve(step * atlasSize);
+        pixels.resize(std::clamp(step * count, pixels.size(), step * atlasSize));
+    }
+
     void beginAnew() {
         auto drawn = std::move(glyphs);
         empty();
@@ -77,10 +84,8 @@ struct Atlas {
         int x = 0, y = 0;
         while (!find(width + 2, height + 2, x, y)) beginAnew();
         Texture& texture = *uiAtlas();
-        const std::size_t wide = std::size_t(width + 2) * 4, step = std::size_t(texture.width) * 4;
-        // Its memory is taken row by row: all at once would be felt.
-        texture.pixels.reserve(step * std::size_t(texture.height));
-        texture.pixels.resize(std::max(texture.pixels.size(), step * std::size_t(bottom)));
+        const std::size_t wide = std::size_t(width + 2) * 4;
+        takeRows(std::size_t(bottom));
         std::uint8_t* const corner = texture.pixels.data() + std::size_t(y) * step + std::size_t(x) * 4;
         std::uint8_t* to = corner;
         for (int row = 0; row < height; ++row) {
@@ -112,7 +117,7 @@ struct Atlas {
     // Moves what stood at a place before the atlas began anew. None, if it is gone.
     Rect packAgain(const Rect& from) {
         if (from.width <= 0 || former.pixels.empty()) return {};
-        const std::size_t width = std::size_t(from.width), step = std::size_t(uiAtlas()->width) * 4;
+        const std::size_t width = std::size_t(from.width);
         const std::size_t first = std::size_t(from.y) * step + std::size_t(from.x) * 4;
         const std::uint32_t now = state;
         const Rect place = pack(int(from.width), int(from.height), [&](std::uint8_t* to, int y) {
@@ -230,6 +235,10 @@ std::uint32_t atlasState() { return atlas().state; }
 void renewAtlas() { atlas().empty(); }
 void settleAtlas() {
     if (!atlas().former.pixels.empty()) atlas().former = {};
+    // Memory for the next window's pictures, a little in every frame: that of a whole shelf would be felt.
+    constexpr std::size_t more = 32, ahead = 512;
+    if (const auto used = std::size_t(atlas().bottom))
+        Atlas::takeRows(std::min(uiAtlas()->pixels.size() / Atlas::step + more, used + ahead));
 }
 
 }  // namespace engine::ui

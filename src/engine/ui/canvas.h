@@ -54,9 +54,11 @@ public:
         Texture texture;
         texture.width = width_;
         texture.height = height_;
+        texture.pixels.resize(pixels_.size() * 4);
+        std::uint8_t* to = texture.pixels.data();
         for (const Color& c : pixels_)
             for (float part : {c.r, c.g, c.b, c.a})
-                texture.pixels.push_back(std::uint8_t(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f));
+                *to++ = std::uint8_t(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
         return texture;
     }
 

@@ -218,8 +218,8 @@ std::optional<SpritePicture> themePicture(std::string_view name) {
     if (name == theme::plain)
         return sliced(4, 0, [] { return Canvas(4, 4).box({-9, -9, 30, 30}, 0, white, white).done(); });
     if (name == theme::shadow)
-        return sliced(96, 46, [] {
-            return Canvas(96, 96).box({24, 28, 48, 48}, 16, rgb(0, 0.55f), rgb(0, 0.55f), 40).done();
+        return sliced(96, 46, [] {  // so soft that a quarter of its size will do
+            return Canvas(24, 24).box({6, 7, 12, 12}, 4, rgb(0, 0.55f), rgb(0, 0.55f), 10).done();
         });
     if (name == theme::header)
         return sliced(48, 18, [] {
