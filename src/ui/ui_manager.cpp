@@ -93,11 +93,13 @@ MyWindow* UIManager::GetWindow(const std::string& name) {
 }
 
 MyWindow* UIManager::CreateWindow(const std::string& name) {
-    engine::Object* made = LoadUIObject(name);
+    // The template itself, since there is one window of a class: a copy would double its memory and the time it takes.
+    engine::Object* made = LoadUIObject(name, false);
     if (!made) {
         engine::error("Can not find the path = ", name);
         return nullptr;
     }
+    made->setName(made->name() + "(Clone)");  // paths of widgets call it so
     engine::ui::setParent(made, &object());
     MyWindow* window = made->get<MyWindow>();
     if (!window) {
