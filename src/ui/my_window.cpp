@@ -92,7 +92,7 @@ void MyWindow::OpenWindow(bool recovery) {
 }
 
 void MyWindow::runOpenHooks() {
-    if (!mbRecovery) OnOperateRelatedWindow();
+    if (!mbRecovery) UIManager::Instance()->OpenSideWindows(*this);
     OnScreenResolution();
     OnOpenWindow();
 }

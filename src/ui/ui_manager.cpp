@@ -66,6 +66,20 @@ MyWindow* UIManager::OpenRelated(MyWindow* owner, const std::string& name, const
     return window;
 }
 
+void UIManager::OpenSideWindows(MyWindow& owner) {
+    std::vector<std::pair<int, MyWindow*>> above;
+    for (MyWindow* window : OpenWindows())
+        if (window->depth() > owner.depth() && !window->GetUIFlag(UIFlagType::LockDepth))
+            above.emplace_back(window->depth(), window);
+    std::ranges::sort(above);
+    const int highest = GetTheHighestDepth();
+    owner.OnOperateRelatedWindow();
+    if (GetTheHighestDepth() <= highest) return;
+    for (const auto& [depth, window] : above)
+        if (std::ranges::count(windows_, window) && window->HasOpen() && window->depth() == depth)
+            window->setDepth(GetTheHighestDepth(window) + depthStep);
+}
+
 // A frame later, so that the new window is drawn before those under it go.
 void UIManager::fullScreenPass(MyWindow* window) {
     if (window && window->HasOpen() && window->GetUIFlag(UIFlagType::FullScreen)) {

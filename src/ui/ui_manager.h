@@ -25,6 +25,8 @@ public:
     }
     MyWindow* Open(const std::string& name, const WndParam& param = {}, bool usenode = false);
     MyWindow* OpenRelated(MyWindow* owner, const std::string& name, const WndParam& param = {});
+    // Those of a window that is opening. A first opening gets to this a frame late: what was opened meanwhile stays above.
+    void OpenSideWindows(MyWindow& owner);
 
     // ---- find and make
     template <class W> W* FindWindow() const { return cast<W>(FindWindow(W::kind)); }

@@ -44,6 +44,10 @@ struct TipWindow : MyWindow {
     VIEW(TipWindow)
     void OnInitWindow() override { SetUIFlags(UIFlagType::Independent, UIFlagType::LockDepth); }
 };
+struct OwnerWindow : MyWindow {
+    VIEW(OwnerWindow)
+    void OnOperateRelatedWindow() override { UIManager::Instance()->OpenRelatedWindow<StoryWindow>(this); }
+};
 struct WndTestAPage : MyPage {
     VIEW(WndTestAPage)
 };
@@ -90,6 +94,24 @@ TEST_F(WindowTest, HooksComeOnTheNextFrameAtFirstAndWithinTheCallLater) {
     client.frames();
     EXPECT_EQ(story, "register unregister close register related open ");
     EXPECT_TRUE(window->IsFirstOpen());
+}
+
+TEST_F(WindowTest, SideWindowsStayUnderWhatWasOpenedAfterTheirOwner) {
+    const auto order = [this] {
+        std::vector<MyWindow*> windows = ui().OpenWindows();
+        std::ranges::sort(windows, {}, &MyWindow::depth);
+        std::string names;
+        for (const MyWindow* window : windows) names += window->wndName() + " ";
+        return names;
+    };
+    for (const char* opening : {"first", "second"}) {
+        ui().OpenWindow<OwnerWindow>();
+        ui().OpenWindow<TabWindow>();
+        ui().OpenWindow<LowWindow>();
+        client.frames();
+        EXPECT_EQ(order(), "OwnerWindow StoryWindow TabWindow LowWindow ") << "at its " << opening << " opening";
+        ui().CloseAllWnd();
+    }
 }
 
 TEST_F(WindowTest, FullScreenWindowsCloseWhatLiesUnderThem) {
