@@ -12,13 +12,9 @@
 namespace sample {
 namespace {
 
-struct Answering {
-    void (*read)(Session&, std::string_view payload, AnswerBase::Any);
-    AnswerBase::Any answer;
-};
 // Made on first use: answers are registered before main.
 auto& answers() {
-    static std::map<std::string, Answering, std::less<>> all;
+    static std::map<std::string, const AnswerBase*, std::less<>> all;
     return all;
 }
 auto& loadings() {
@@ -37,9 +33,9 @@ struct Agenda {
 
 }  // namespace
 
-AnswerBase::AnswerBase(const char* id, void (*read)(Session&, std::string_view, Any), Any answer) {
+AnswerBase::AnswerBase(const char* id) {
     const std::string word(id, std::strcspn(id, " "));  // one id ends in a blank
-    if (!answers().emplace(word, Answering{read, answer}).second) engine::error("answered twice: ", id);
+    if (!answers().emplace(word, this).second) engine::error("answered twice: ", id);
 }
 
 Loading::Loading(int order, std::function<void(Session&)> load) { loadings().emplace(order, std::move(load)); }
@@ -105,7 +101,7 @@ void Session::handle(std::string_view message) {
     if (answer == answers().end())
         engine::info("no answer to ", request.id);
     else
-        answer->second.read(*this, request.payload, answer->second.answer);
+        answer->second->read(*this, request.payload);
 }
 
 }  // namespace sample

@@ -46,23 +46,31 @@ private:
     Player nobody_;
 };
 
-struct AnswerBase {
-    using Any = void (*)();
-    AnswerBase(const char* id, void (*read)(Session&, std::string_view payload, Any answer), Any answer);
+class AnswerBase {  // to one kind of request; lives as long as the program
+public:
+    explicit AnswerBase(const char* id);
+    AnswerBase(const AnswerBase&) = delete;
+    virtual void read(Session& session, std::string_view payload) const = 0;
 };
-// A request that can't be read ends the connection.
-template <class Request> struct Answer : AnswerBase {
-    using Function = void (*)(Session&, const Request&);
-    explicit Answer(Function answer) : AnswerBase(Request::wireType.id, &read, reinterpret_cast<Any>(answer)) {}
+// The base of answers that first look up what a request is about. One that can't be read ends the connection.
+template <class Request> class AnswerTo : public AnswerBase {
+public:
+    AnswerTo() : AnswerBase(Request::wireType.id) {}
+    virtual void give(Session& session, const Request& request) const = 0;
 
 private:
-    static void read(Session& session, std::string_view payload, Any answer) {
+    void read(Session& session, std::string_view payload) const final {
         Request request;
         if (wire::Deserialize(request, payload))
-            reinterpret_cast<Function>(answer)(session, request);
+            give(session, request);
         else
             session.ending = true;
     }
+};
+template <class Request> struct Answer final : AnswerTo<Request> {
+    explicit Answer(void (*answer)(Session&, const Request&)) : answer(answer) {}
+    void give(Session& session, const Request& request) const override { answer(session, request); }
+    void (*const answer)(Session&, const Request&);
 };
 
 // Part of what a player gets after signing in, before the client is told that this was all.

@@ -115,23 +115,21 @@ Outcome archive(LocalServer& server, const std::shared_ptr<Battle>& battle) {
 }
 
 // A request that goes into the player's open battle; without one there is no answer.
-template <class Request> struct Input : Answer<Request> {
+template <class Request> struct Input final : AnswerTo<Request> {
     using CarryOut = void (*)(Battle&, std::int64_t player, const Request&);
-    explicit Input(CarryOut carryOut)
-        : Answer<Request>([](Session& session, const Request& request) {
-              const std::shared_ptr<Battle> battle = session.player->of<OpenBattle>().battle;
-              if (!battle) return;
-              battle->listener = &session;
-              carryOut_(*battle, session.player->id, request);
-              battle->listener = nullptr;
-              if (!battle->isOver()) return;
-              session.player->of<OpenBattle>() = {};
-              const Outcome outcome = archive(session.server, battle);
-              if (battle->ended) battle->ended(session, outcome);
-          }) {
-        carryOut_ = carryOut;
+    explicit Input(CarryOut carryOut) : carryOut(carryOut) {}
+    void give(Session& session, const Request& request) const override {
+        const std::shared_ptr<Battle> battle = session.player->of<OpenBattle>().battle;
+        if (!battle) return;
+        battle->listener = &session;
+        carryOut(*battle, session.player->id, request);
+        battle->listener = nullptr;
+        if (!battle->isOver()) return;
+        session.player->of<OpenBattle>() = {};
+        const Outcome outcome = archive(session.server, battle);
+        if (battle->ended) battle->ended(session, outcome);
     }
-    static inline CarryOut carryOut_ = nullptr;
+    const CarryOut carryOut;
 };
 
 const Input<NFMsg::KorCombatReadyReq> battleReady([](Battle& battle, std::int64_t player, const auto&) {

@@ -45,17 +45,14 @@ private:
 };
 
 // For a request that is only answered during a run.
-template <class Request> struct EternalAnswer : Answer<Request> {
-    using Function = void (*)(EternalRun&, const Request&);
-    explicit EternalAnswer(Function answer)
-        : Answer<Request>([](Session& session, const Request& request) {
-              if (!session.player->of<EternalRecords>().run) return;
-              EternalRun run(session);
-              answer_(run, request);
-          }) {
-        answer_ = answer;
+template <class Request> struct EternalAnswer final : AnswerTo<Request> {
+    explicit EternalAnswer(void (*answer)(EternalRun&, const Request&)) : answer(answer) {}
+    void give(Session& session, const Request& request) const override {
+        if (!session.player->of<EternalRecords>().run) return;
+        EternalRun run(session);
+        answer(run, request);
     }
-    static inline Function answer_ = nullptr;
+    void (*const answer)(EternalRun&, const Request&);
 };
 
 NFMsg::MsgEternalCity& beginEternalRun(Player& player, int difficulty);  // or the one that runs, with all his heroes

@@ -83,15 +83,12 @@ private:
 void meetEvent(Run& run);  // the one that waits, or the next
 
 // For a request that names its run. Nothing answers one for another run.
-template <class Request> struct RunAnswer : Answer<Request> {
-    using Function = void (*)(Run&, const Request&);
-    explicit RunAnswer(Function answer)
-        : Answer<Request>([](Session& session, const Request& request) {
-              if (Run run(session); run.underWay() && request.mercenaryId == run.told.id) answer_(run, request);
-          }) {
-        answer_ = answer;
+template <class Request> struct RunAnswer final : AnswerTo<Request> {
+    explicit RunAnswer(void (*answer)(Run&, const Request&)) : answer(answer) {}
+    void give(Session& session, const Request& request) const override {
+        if (Run run(session); run.underWay() && request.mercenaryId == run.told.id) answer(run, request);
     }
-    static inline Function answer_ = nullptr;
+    void (*const answer)(Run&, const Request&);
 };
 
 // Hears of every run that ends by itself, before the client does, and may add to what it is told. The run's record is

@@ -49,15 +49,12 @@ public:
 };
 
 // For the requests of a run that is under way.
-template <class Request> struct PairAnswer : Answer<Request> {
-    using Function = void (*)(Pair&, const Request&);
-    explicit PairAnswer(Function answer)
-        : Answer<Request>([](Session& session, const Request& request) {
-              if (Pair pair(session); pair.underWay() && request.pmid == pair.told.id) answer_(pair, request);
-          }) {
-        answer_ = answer;
+template <class Request> struct PairAnswer final : AnswerTo<Request> {
+    explicit PairAnswer(void (*answer)(Pair&, const Request&)) : answer(answer) {}
+    void give(Session& session, const Request& request) const override {
+        if (Pair pair(session); pair.underWay() && request.pmid == pair.told.id) answer(pair, request);
     }
-    static inline Function answer_ = nullptr;
+    void (*const answer)(Pair&, const Request&);
 };
 
 }  // namespace sample
