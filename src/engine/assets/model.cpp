@@ -1,6 +1,9 @@
 #include "engine/assets/model.h"
 
+#include <array>
+#include <cmath>
 #include <fstream>
+#include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/type_ptr.hpp>
 #include <nlohmann/json.hpp>
 #include <set>
@@ -80,12 +83,12 @@ private:
 
 std::vector<float> Reader::floats(int index, int width) const {
     const Accessor& accessor = model_.accessors.at(std::size_t(index));
+    if (accessor.sparse.isSparse) throw std::runtime_error("it has sparse accessors: switch them off in the exporter");
     const auto& view = model_.bufferViews.at(std::size_t(accessor.bufferView));
     const auto& buffer = model_.buffers.at(std::size_t(view.buffer)).data;
     const int size = tinygltf::GetComponentSizeInBytes(std::uint32_t(accessor.componentType));
     const int stride = accessor.ByteStride(view);
-    if (tinygltf::GetNumComponentsInType(std::uint32_t(accessor.type)) != width || size <= 0 || stride <= 0 ||
-        accessor.sparse.isSparse)
+    if (tinygltf::GetNumComponentsInType(std::uint32_t(accessor.type)) != width || size <= 0 || stride <= 0)
         throw std::runtime_error(join("accessor ", index, " can't be read"));
     const std::size_t start = view.byteOffset + accessor.byteOffset, element = std::size_t(size * width);
     if (accessor.count && (start < view.byteOffset || start > buffer.size() || buffer.size() - start < element ||
@@ -110,7 +113,7 @@ std::vector<float> Reader::floats(int index, int width) const {
                 case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: all.push_back(value(std::uint8_t())); break;
                 case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: all.push_back(value(std::uint16_t())); break;
                 case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: all.push_back(value(std::uint32_t())); break;
-                default: throw std::runtime_error(join("accessor ", index, " has an unusual kind of number"));
+                default: throw std::runtime_error("it has packed numbers: export it without compression");
             }
         }
     return all;
@@ -159,27 +162,47 @@ std::shared_ptr<Material> Reader::material(int index) {
     return made;
 }
 
-// Every vertex follows the bone that moves it most, and stands in that bone's space.
+// Each vertex keeps its bones, the one that moves it most first.
 void Reader::bind(Mesh& mesh, const tinygltf::Primitive& primitive, const tinygltf::Skin& skin) const {
     const auto joints = floats(primitive.attributes.at("JOINTS_0"), 4),
                weights = floats(primitive.attributes.at("WEIGHTS_0"), 4);
-    const auto inverse = floats(skin.inverseBindMatrices, 16);
     if (joints.size() != mesh.vertices.size() * 4 || weights.size() != joints.size())
         throw std::runtime_error("a skin doesn't fit");
-    for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
-        const auto first = weights.begin() + std::ptrdiff_t(i * 4);
-        const auto bone = std::size_t(joints[i * 4 + std::size_t(std::max_element(first, first + 4) - first)]);
-        if (bone >= skin.joints.size() || bone * 16 + 16 > inverse.size())
+    const auto inverse = skin.inverseBindMatrices < 0 ? std::vector<float>() : floats(skin.inverseBindMatrices, 16);
+    for (std::size_t bone = 0; bone < std::min(skin.joints.size(), std::size_t(maxBones)); ++bone) {
+        if (skin.inverseBindMatrices >= 0 && bone * 16 + 16 > inverse.size())
             throw std::runtime_error("a bone is missing");
-        if (bone >= std::size_t(maxBones)) throw std::runtime_error(join("a skin has more than ", maxBones, " bones"));
-        const Mat4 toBone = glm::make_mat4(inverse.data() + bone * 16);
-        mesh.vertices[i] = mirrored(Vec3(toBone * Vec4(mirrored(mesh.vertices[i]), 1)));
-        if (!mesh.normals.empty()) mesh.normals[i] = mirrored(Vec3(toBone * Vec4(mirrored(mesh.normals[i]), 0)));
-        mesh.bones.push_back(std::uint8_t(bone));
+        const Mat4 mirror = glm::scale(Mat4(1), Vec3(-1, 1, 1));
+        mesh.binds.push_back(inverse.empty() ? Mat4(1) : mirror * glm::make_mat4(&inverse[bone * 16]) * mirror);
+    }
+    for (std::size_t i = 0; i < joints.size(); i += 4) {
+        std::array<std::pair<float, std::size_t>, 4> pulls;  // how much, and which bone
+        float all = 0;
+        for (std::size_t k = 0; k < 4; ++k) {
+            pulls[k] = {weights[i + k] > 0 ? std::min(weights[i + k], 1.f) : 0, std::size_t(joints[i + k])};
+            all += pulls[k].first;
+        }
+        std::ranges::stable_sort(pulls, [](const auto& a, const auto& b) { return a.first > b.first; });
+        int left = 255;
+        for (std::size_t k = 4; k-- > 0;) {
+            const int share = k ? int(std::lround(pulls[k].first / std::max(all, 0.001f) * 255)) : left;
+            left -= share;
+            const std::size_t bone = share ? pulls[k].second : 0;
+            if (bone >= skin.joints.size()) throw std::runtime_error("a bone is missing");
+            if (bone >= std::size_t(maxBones))
+                throw std::runtime_error(
+                    join("a skin has more than ", maxBones, " bones: export only those that move the mesh"));
+            mesh.bones.push_back(std::uint8_t(bone));
+            mesh.weights.push_back(std::uint8_t(share));
+        }
+        std::reverse(mesh.bones.end() - 4, mesh.bones.end());
+        std::reverse(mesh.weights.end() - 4, mesh.weights.end());
     }
 }
 
 void Reader::show(Object& object, const tinygltf::Primitive& primitive, int skin) {
+    if (primitive.mode != TINYGLTF_MODE_TRIANGLES && primitive.mode != -1)
+        throw std::runtime_error(join(object.name(), " has lines, points or strips: export only triangles"));
     auto mesh = std::make_shared<Mesh>();
     mesh->name = object.name();
     mesh->vertices = points(primitive.attributes.at("POSITION"));
@@ -323,6 +346,11 @@ std::shared_ptr<const Clip> Reader::clip(const tinygltf::Animation& animation, c
     for (const auto& channel : animation.channels) {
         if (channel.target_node < 0) continue;
         const auto& sampler = animation.samplers.at(std::size_t(channel.sampler));
+        if (sampler.interpolation == "CUBICSPLINE")
+            throw std::runtime_error("the clip " + clip->name + " has spline keys: export animations as sampled keys");
+        if (channel.target_path == "weights")
+            throw std::runtime_error("the clip " + clip->name +
+                                     " changes shapes: export animations without morph targets");
         ClipTrack& track = clip->tracks.emplace_back();
         track.path = pathOf(channel.target_node, player);
         track.times = floats(sampler.input, 1);
@@ -361,6 +389,9 @@ std::shared_ptr<const Clip> Reader::clip(const tinygltf::Animation& animation, c
 }
 
 std::vector<std::shared_ptr<const Clip>> Reader::read(Object* root) {
+    for (const std::string& needed : model_.extensionsRequired)
+        if (needed != "KHR_lights_punctual" && needed != "KHR_materials_unlit")
+            throw std::runtime_error("it needs " + needed + ": switch that off in the exporter");
     root_ = root;
     std::vector<std::shared_ptr<const Clip>> clips;
     try {
@@ -418,6 +449,8 @@ std::optional<std::vector<std::shared_ptr<const Clip>>> readInto(Object* root, s
         if (loader.LoadBinaryFromMemory(&model, &problem, &warning,
                                         reinterpret_cast<const unsigned char*>(bytes.data()), unsigned(bytes.size())))
             return Reader(model, file).read(root);
+    } catch (const std::out_of_range&) {
+        problem = "it speaks of something that it hasn't";
     } catch (const std::exception& failure) {
         problem = failure.what();
     }

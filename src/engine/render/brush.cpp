@@ -63,8 +63,11 @@ void Brush::drawMesh(const MeshRenderer& renderer, const std::shared_ptr<Mesh>& 
             for (int column = 0; column < 4; ++column) rows[count * 12 + row * 4 + column] = m[column][row];
         ++count;
     };
-    for (const auto& bone : renderer.bones)
-        if (count < maxBones) add(bone ? bone->matrix() : Mat4(0));
+    for (const auto& bone : renderer.bones) {
+        if (count == maxBones) break;
+        const Mat4 place = bone ? bone->matrix() : Mat4(0);
+        add(std::size_t(count) < shape->binds.size() ? place * shape->binds[std::size_t(count)] : place);
+    }
     if (!count) add(renderer.object().matrix());
     glUniform4fv(program.bones, count * 3, rows);
     const GpuMesh& mesh = cache.mesh(shape);

@@ -15,7 +15,7 @@ struct Corner {
     std::int8_t normal[4];
     Vec2 uv;
     std::uint8_t color[4];
-    std::uint8_t bone[4];
+    std::uint8_t bone[4], weight[4];
 };
 
 std::uint8_t byte(float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
@@ -31,9 +31,25 @@ std::vector<Corner> corners(const Mesh& mesh) {
         to.uv = i < mesh.uv.size() ? mesh.uv[i] : Vec2(0);
         const Color c = i < mesh.colors.size() ? mesh.colors[i] : Color{};
         to.color[0] = byte(c.r), to.color[1] = byte(c.g), to.color[2] = byte(c.b), to.color[3] = byte(c.a);
-        std::fill(to.bone, to.bone + 4, std::uint8_t(i < mesh.bones.size() ? mesh.bones[i] : 0));
+        for (std::size_t k = 0; k < 4; ++k) {
+            const std::size_t each = mesh.weights.empty() ? 1 : 4, place = i * each + k;
+            to.bone[k] = k < each && place < mesh.bones.size() ? mesh.bones[place] : 0;
+            to.weight[k] = mesh.weights.empty() ? (k ? 0 : 255) : place < mesh.weights.size() ? mesh.weights[place] : 0;
+        }
     }
     return all;
+}
+
+// The farthest corner from the mesh's origin, or from the bones that move it.
+float reachOf(const Mesh& mesh, const std::vector<Corner>& corners) {
+    float reach = 0;
+    for (const Corner& corner : corners)
+        for (std::size_t k = 0; k < 4 && corner.weight[k]; ++k) {
+            const bool bound = corner.bone[k] < mesh.binds.size();
+            const Vec3 at = bound ? Vec3(mesh.binds[corner.bone[k]] * Vec4(corner.position, 1)) : corner.position;
+            reach = std::max(reach, glm::length(at));
+        }
+    return reach;
 }
 
 const void* at(std::size_t offset) { return reinterpret_cast<const void*>(offset); }
@@ -51,12 +67,12 @@ void upload(const Mesh& mesh, GpuMesh& to) {
     glVertexAttribPointer(1, 3, GL_BYTE, GL_TRUE, step, at(offsetof(Corner, normal)));
     glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, step, at(offsetof(Corner, uv)));
     glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, step, at(offsetof(Corner, color)));
-    glVertexAttribIPointer(4, 1, GL_UNSIGNED_BYTE, step, at(offsetof(Corner, bone)));
-    for (GLuint i = 0; i < 5; ++i) glEnableVertexAttribArray(i);
+    glVertexAttribIPointer(4, 4, GL_UNSIGNED_BYTE, step, at(offsetof(Corner, bone)));
+    glVertexAttribPointer(5, 4, GL_UNSIGNED_BYTE, GL_TRUE, step, at(offsetof(Corner, weight)));
+    for (GLuint i = 0; i < 6; ++i) glEnableVertexAttribArray(i);
     glBindVertexArray(0);
     to.indexCount = GLsizei(mesh.triangles.size());
-    to.reach = 0;
-    for (const Vec3& v : mesh.vertices) to.reach = std::max(to.reach, glm::length(v));
+    to.reach = reachOf(mesh, all);
 }
 
 // Triangles that point outside their mesh would crash some drivers.

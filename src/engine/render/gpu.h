@@ -42,7 +42,7 @@ struct GpuMesh {
     GlVertexArray shape;
     GlBuffer vertices, indices;
     GLsizei indexCount = 0;
-    float reach = 0;  // farthest corner from the origin
+    float reach = 0;  // of the farthest corner from the origin, or from its bones
 };
 struct GpuTexture {
     std::weak_ptr<const Texture> of;

@@ -46,12 +46,20 @@ layout(std140) uniform View {
 // A mesh without bones has one: its own place. So there is one way to draw for all.
 static const std::string place = R"(
 layout(location = 0) in vec3 position;
-layout(location = 4) in uint bone;
+layout(location = 4) in uvec4 bone;
+layout(location = 5) in vec4 weight;
 uniform highp vec4 bones[192];
+vec4 placeX, placeY, placeZ;
 vec3 worldPosition() {
-    int row = int(bone) * 3;
+    placeX = placeY = placeZ = vec4(0.0);
+    for (int i = 0; i < 4 && weight[i] > 0.0; ++i) {
+        int row = int(bone[i]) * 3;
+        placeX += bones[row] * weight[i];
+        placeY += bones[row + 1] * weight[i];
+        placeZ += bones[row + 2] * weight[i];
+    }
     vec4 p = vec4(position, 1.0);
-    return vec3(dot(bones[row], p), dot(bones[row + 1], p), dot(bones[row + 2], p));
+    return vec3(dot(placeX, p), dot(placeY, p), dot(placeZ, p));
 }
 )";
 
@@ -99,8 +107,7 @@ void main() {
     float clear = 1.0 - fog;
     vec3 added = fogColor.rgb * fog;
 #ifdef LIT
-    int row = int(bone) * 3;
-    vec3 n = normalize(vec3(dot(bones[row].xyz, normal), dot(bones[row + 1].xyz, normal), dot(bones[row + 2].xyz, normal)));
+    vec3 n = normalize(vec3(dot(placeX.xyz, normal), dot(placeY.xyz, normal), dot(placeZ.xyz, normal)));
     vec3 ambient = mix(ground.rgb, sky.rgb, n.y * 0.5 + 0.5);
     vec3 sun = sunColor.rgb * max(dot(n, sunDirection.xyz) * 0.85 + 0.15, 0.0);
 #ifdef LAMPS

@@ -35,7 +35,9 @@ struct Mesh {
     std::vector<Vec2> uv;
     std::vector<Color> colors;
     std::vector<std::uint32_t> triangles;
-    std::vector<std::uint8_t> bones;  // one a vertex, an index into MeshRenderer::bones
+    // Indices into MeshRenderer::bones: one a vertex; four where `weights` says, in 255ths, how much each moves it.
+    std::vector<std::uint8_t> bones, weights;
+    std::vector<Mat4> binds;  // from the mesh to each bone; none: a vertex stands in the space of its bone
     Vec3 boundsMin{0}, boundsMax{0};
     std::uint32_t version = 1;
     void changed();  // recomputes bounds, and normals when there are none; raises the version

@@ -89,7 +89,7 @@ TEST(Model, ABoneBeyondThoseThatCanBeDrawnIsRefused) {
     const LogCapture log;
     const Object* arm = readModel(onBone("Pz8/"), "hero", "hero.glb").root->find("body/arm");
     ASSERT_TRUE(arm) << log.text();
-    EXPECT_EQ(arm->get<MeshRenderer>()->mesh->bones, std::vector<std::uint8_t>(3, 63));
+    EXPECT_EQ(arm->get<MeshRenderer>()->mesh->bones, std::vector<std::uint8_t>(12, 63));  // four a corner
     EXPECT_EQ(readModel(onBone("QEBA"), "hero", "hero.glb").root->childCount(), 0);
     EXPECT_EQ(log.count("hero.glb is damaged: a skin has more than 64 bones"), 1);
 }

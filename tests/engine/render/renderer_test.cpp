@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/device/window.h"
@@ -109,6 +111,23 @@ TEST_F(RendererTest, FiguresFollowTheirBones) {
     EXPECT_EQ(at(0.6f, 0), (Color{0, 0, 0}));
     right.setPosition({4, 0, 0});
     EXPECT_EQ(at(0.6f, 0), green);
+}
+
+TEST_F(RendererTest, ACornerFollowsItsBonesAsMuchAsTheyWeigh) {
+    auto mesh = square(green);
+    for (int corner = 0; corner < 4; ++corner) {
+        mesh->bones.insert(mesh->bones.end(), {0, 1, 0, 0});
+        mesh->weights.insert(mesh->weights.end(), {128, 127, 0, 0});
+    }
+    mesh->binds = {Mat4(1), glm::translate(Mat4(1), Vec3(0, -1, 0))};  // the second stood above the mesh
+    auto& renderer = show(mesh, {0, 0, 0});
+    Object &still = create("still"), &lifted = create("lifted");
+    renderer.bones = {Handle<Object>(&still), Handle<Object>(&lifted)};
+    lifted.setPosition({0, 1, 0});
+    EXPECT_EQ(at(0, 0), green);
+    lifted.setPosition({4, 1, 0});
+    EXPECT_EQ(at(0, 0), (Color{0, 0, 0}));
+    EXPECT_EQ(at(0.49f, 0), green);  // half the way
 }
 
 TEST_F(RendererTest, SeeThroughThingsAreLaidOverWhatIsBehind) {
