@@ -1,5 +1,6 @@
 #include "net/msg_mgr.h"
 
+#include <set>
 #include <stdexcept>
 
 #include "engine/base/log.h"
@@ -18,13 +19,21 @@ void MsgMgr::add(const char* id, std::function<void(std::string_view)> handler) 
 }
 
 void MsgMgr::decode(const wire::Type& type, void* message, std::string_view payload) {
-    if (!wire::Deserialize(type, message, payload)) throw std::runtime_error("malformed payload");
+    std::string wrong;
+    if (!wire::Deserialize(type, message, payload, &wrong)) throw std::runtime_error("malformed payload: " + wrong);
+}
+
+static void tellUnknown(std::string_view id) {
+    static std::set<std::string, std::less<>> told;
+    constexpr std::size_t longest = 50, most = 100;
+    if (told.size() < most && told.emplace(id.substr(0, longest)).second)
+        engine::warn("nobody here knows the message ", *told.find(id.substr(0, longest)));
 }
 
 void MsgMgr::ProcessMsg(std::string_view text) {
     const wire::MessageText message(text);
     const auto found = mDicMsgHandler.find(message.id);
-    if (found == mDicMsgHandler.end()) return;
+    if (found == mDicMsgHandler.end()) return tellUnknown(message.id);
     try {
         found->second(message.payload);
     } catch (const std::exception& failure) {

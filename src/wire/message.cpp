@@ -12,11 +12,13 @@ std::string Serialize(const Type& type, const void* message) {
     return type.count == 0 && bytes.empty() ? type.id : type.id + (' ' + toBase64(bytes));
 }
 
-bool Deserialize(const Type& type, void* message, std::string_view payload) {
+bool Deserialize(const Type& type, void* message, std::string_view payload, std::string* wrong) {
     if (type.count == 0) return true;
-    if (type.text) return decodeText(type, message, payload);
+    if (type.text) return decodeText(type, message, payload, wrong);
     std::string bytes;
-    return fromBase64(payload, bytes) && decode(type, message, bytes);
+    if (fromBase64(payload, bytes)) return decode(type, message, bytes, wrong);
+    if (wrong) *wrong = "no Base64";
+    return false;
 }
 
 MessageText::MessageText(std::string_view text) {

@@ -12,8 +12,8 @@ namespace wire {
 std::string Serialize(const Type& type, const void* message);
 template <class T> std::string Serialize(const T& message) { return Serialize(T::wireType, &message); }
 
-// False when the payload is malformed. A message without members takes any.
-bool Deserialize(const Type& type, void* message, std::string_view payload);
+// False when the payload is malformed; `wrong` says where. A message without members takes any.
+bool Deserialize(const Type& type, void* message, std::string_view payload, std::string* wrong = nullptr);
 template <class T> bool Deserialize(T& message, std::string_view payload) {
     return Deserialize(T::wireType, &message, payload);
 }

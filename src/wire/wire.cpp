@@ -110,8 +110,8 @@ void Writer::record(const Type& type, const void* record) {
 
 class Reader {
 public:
-    explicit Reader(std::string_view bytes)
-        : next_(bytes.data()), end_(next_ + bytes.size()), memory_(bytes.size() * 64 + 0x10000) {}
+    Reader(std::string_view bytes, std::string* wrong)
+        : next_(bytes.data()), end_(next_ + bytes.size()), memory_(bytes.size() * 64 + 0x10000), wrong_(wrong) {}
 
     bool record(const Type& type, void* record, int depth);
 
@@ -148,10 +148,15 @@ private:
     }
     bool skip(std::uint32_t key, int depth);
     bool value(const Member& m, void* record, int depth);
+    bool fail(const Member& m) {
+        if (wrong_) *wrong_ = wrong_->empty() ? m.name : m.name + ("." + *wrong_);
+        return false;
+    }
 
     const char* next_;
     const char* end_;
     std::size_t memory_;  // what its list elements may take: an empty one of two bytes still makes a whole struct
+    std::string* wrong_;
 };
 
 bool Reader::skip(std::uint32_t key, int depth) {
@@ -227,14 +232,14 @@ bool Reader::record(const Type& type, void* record, int depth) {
         const bool known = m != last && wanted(*m);
 
         if (known && (key & 7) == wireTypeOf(m->kind)) {
-            if (!value(*m, record, depth)) return false;
+            if (!value(*m, record, depth)) return fail(*m);
         } else if (known && m->list && (key & 7) == Bytes) {  // a packed list
             const bool good = within([&] {
                 while (next_ != end_)
                     if (!value(*m, record, depth)) return false;
                 return true;
             });
-            if (!good) return false;
+            if (!good) return fail(*m);
         } else {
             if (!skip(key, depth)) return false;
             if (type.unknown != dropUnknown)
@@ -256,7 +261,9 @@ std::string encode(const Type& type, const void* record) {
     return out.take();
 }
 
-bool decode(const Type& type, void* record, std::string_view bytes) { return Reader(bytes).record(type, record, 0); }
+bool decode(const Type& type, void* record, std::string_view bytes, std::string* wrong) {
+    return Reader(bytes, wrong).record(type, record, 0);
+}
 
 void appendRow(std::string& package, const Type& type, const void* row) {
     const std::string encoded = encode(type, row);
@@ -284,10 +291,12 @@ std::string encodeText(const Type& type, const void* record) {
     return out;
 }
 
-bool decodeText(const Type& type, void* record, std::string_view text) {
+bool decodeText(const Type& type, void* record, std::string_view text, std::string* wrong) {
     for (const Member* m = type.members; m != type.members + type.count; ++m) {
         const bool rest = m + 1 == type.members + type.count && m->kind == Kind::Text;
-        if (!assign(*m, record, rest ? text : cut(text, ' '))) return false;
+        if (assign(*m, record, rest ? text : cut(text, ' '))) continue;
+        if (wrong) *wrong = m->name;
+        return false;
     }
     return true;
 }

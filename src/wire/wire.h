@@ -95,8 +95,8 @@ template <class T> inline constexpr Nested listOf{
     }};
 
 std::string encode(const Type& type, const void* record);
-// False when the bytes are malformed; the record then holds what was read up to there.
-bool decode(const Type& type, void* record, std::string_view bytes);
+// False when the bytes are malformed; the record then holds what was read up to there, and `wrong` names the member.
+bool decode(const Type& type, void* record, std::string_view bytes, std::string* wrong = nullptr);
 
 template <class T> std::string encode(const T& record) { return encode(T::wireType, &record); }
 template <class T> bool decode(T& record, std::string_view bytes) { return decode(T::wireType, &record, bytes); }
@@ -105,7 +105,7 @@ template <class T> bool decode(T& record, std::string_view bytes) { return decod
 // gives them a meaning of its own.
 std::string encodeText(const Type& type, const void* record);
 // The last member, when it is a text, takes the rest with its blanks.
-bool decodeText(const Type& type, void* record, std::string_view text);
+bool decodeText(const Type& type, void* record, std::string_view text, std::string* wrong = nullptr);
 
 // A table package is its rows as the repeated member 1.
 void appendRow(std::string& package, const Type& type, const void* row);

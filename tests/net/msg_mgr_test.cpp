@@ -34,7 +34,10 @@ TEST(MsgMgr, BringsMessagesToTheirHandlers) {
 
     messages.ProcessMsg("sWeekTaskReward CAU");  // cut short: logged with what it was
     EXPECT_EQ(log.count("sWeekTaskReward CAU"), 1);
-    EXPECT_EQ(log.count("malformed payload"), 1);
+    messages.ProcessMsg("sWeekTaskReward CA==");
+    EXPECT_EQ(log.count("malformed payload: rewardFlag"), 1);
+    for (int twice = 0; twice < 2; ++twice) messages.ProcessMsg("sMystery 1");
+    EXPECT_EQ(log.count("sMystery"), 1);
     EXPECT_EQ(tasks.flag, 5);
 
     messages.UnregisterMsgHandler<NFMsg::HeartAck, NFMsg::WeekTaskRewardAck>();
