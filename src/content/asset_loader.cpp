@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "content/bundle_load_helper.h"
+#include "content/loader_manager.h"
 #include "core/build_settings.h"
 #include "core/game_setting.h"
 #include "core/logging.h"
@@ -44,6 +45,11 @@ struct Version {
     }
 };
 
+// Those texts come when the player picks their language.
+bool ofAnotherLanguage(std::string_view package) {
+    return package.starts_with("language/") && package != LoaderManager::LanguagePackage();
+}
+
 }  // namespace
 
 void AssetLoader::onCreated() {
@@ -62,6 +68,13 @@ bool AssetLoader::IsLocalFile(const std::string& package) {
 std::string AssetLoader::NetDownloaPath() const { return "http://" + mRootPath + "/xq7/StreamingAssets/android/"; }
 
 // ---- the version check
+
+void AssetLoader::FetchAnew(const std::string& package) {
+    damaged_.insert(package);
+    // Where one is gone the system may have cleared them all.
+    if (!IsLocalFile(package) && !std::filesystem::exists(AssetConst::CACHE_FILE_ROOT() + package))
+        FileVersionChecker::ClearCacheFile();
+}
 
 void AssetLoader::QueryVersion(VersionReply reply) {
     askVersion({{"version", std::to_string(GameSetting::MainVersion())},
@@ -115,7 +128,7 @@ engine::Routine AssetLoader::OnUpdateAssetSize(Checked onComplete) {
         BundleLoadHelper::GetInst().ForgetManifest();  // while we waited, it may have been read from the cache
     }
 
-    if (GameSetting::SubVersion() == serverSubVersion) co_return onComplete(VersionResult::NoUpdate, 0, {});
+    if (GameSetting::SubVersion() == serverSubVersion && damaged_.empty()) co_return onComplete(VersionResult::NoUpdate, 0, {});
 
     // The number keeps caches on the way from answering.
     const auto table =
@@ -134,7 +147,8 @@ engine::Routine AssetLoader::OnUpdateAssetSize(Checked onComplete) {
     std::int64_t size = 0;
     for (const auto& [dir, info] : mDownloadCheck->mUpdateTable) {
         const auto old = mDownloadCheck->mSaveTable.find(dir);
-        if (!info.bUse || (old != mDownloadCheck->mSaveTable.end() && old->second.version >= info.version)) continue;
+        const bool isNew = old == mDownloadCheck->mSaveTable.end() || old->second.version < info.version;
+        if (!info.bUse || ofAnotherLanguage(dir) || !(isNew || damaged_.contains(dir))) continue;
         packages.push_back(dir);
         size += info.size;
     }
@@ -165,6 +179,7 @@ void AssetLoader::UpdateVersion(std::vector<std::string> packages, std::function
             [this, info, batch](EResult result) {
                 if (result == EResult::Success) {
                     mDownloadCheck->TouchNetInfo(info);
+                    damaged_.erase(info.dir);
                     if (++batch->loaded < batch->count) return;
                 }
                 SaveNetInfoTab();

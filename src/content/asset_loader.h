@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -41,6 +42,8 @@ public:
     engine::Action<bool> actionGetVersion;     // whether the version service answered, without an error of its own
     // The service's word to the player, such as the end of a maintenance. The check ends with it and never completes.
     engine::Action<std::string> actionVersionNotice;
+    // The device's copy is missing or damaged: the next check lists the package, whatever its version.
+    void FetchAnew(const std::string& package);
     int serverSubVersion = 0;
     std::string NetDownloaPath() const;  // where the server's packages lie
 
@@ -78,6 +81,7 @@ private:
     bool keep(const DownloadInfo& info) const;
 
     std::unique_ptr<FileVersionChecker> mDownloadCheck;
+    std::set<std::string> damaged_;
     std::string mRootPath;
     std::deque<std::unique_ptr<DownloadInfo>> processingDownloads, pendingDownloads;
 };

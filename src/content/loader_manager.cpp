@@ -1,7 +1,6 @@
 #include "content/loader_manager.h"
 
 #include "content/cells.h"
-#include "core/build_settings.h"
 #include "core/logging.h"
 #include "schema/tables/client_rows.wire.h"
 
@@ -50,10 +49,13 @@ void LoaderManager::ClearLanguage() {
         if (holdsTexts(*table)) table->clear();
 }
 
+std::string LoaderManager::LanguagePackage() {
+    return "language/" + lowerCase(nameOf(GameSetting::LanguagePackage));
+}
+
 bool LoaderManager::StartLoadConfig(const std::function<void()>& callback) {
     ClearTable();
-    const auto package =
-        BundleLoadHelper::GetInst().LoadBundle("config/configpackage" + buildSettings().packageExtension, *this);
+    const auto package = BundleLoadHelper::GetInst().LoadBundle(ConfigPackage, *this);
     if (!package->bundle) {
         Debuger::Log("Load Config Error!!");
         return false;
@@ -88,8 +90,7 @@ void LoaderManager::LoadLoaclLanguage() {
 
 bool LoaderManager::StartLoadLanguage(const std::function<void()>& callback) {
     const std::string name = nameOf(GameSetting::LanguagePackage);
-    const auto package =
-        BundleLoadHelper::GetInst().LoadBundle("language/" + lowerCase(name) + buildSettings().packageExtension, *this);
+    const auto package = BundleLoadHelper::GetInst().LoadBundle(LanguagePackage(), *this);
     if (!package->bundle) {
         Debuger::Log("ERROR Load Language = " + name, green, DebugerLayer::LoadTable);
         return false;

@@ -46,6 +46,9 @@ public:
     void ClearTable();
     void ClearLanguage();
 
+    static constexpr const char* ConfigPackage = "config/configpackage";
+    static std::string LanguagePackage();  // of the player's language
+
     std::string GetLanguageText(LanguageType language) const;  // "简体中文"
     std::string GetHoldName() const override { return "LoaderManager"; }
 

@@ -94,7 +94,7 @@ TEST_F(Launch, AnOldApplicationIsSentToItsStoreUntilItIsUpdated) {
     GameSetting::channelCode = channel;
 }
 
-TEST_F(Launch, MissingTablesAreFetchedAgain) {
+TEST_F(Launch, DamagedTablesAreFetchedAnew) {
     GameSetting::KorvanePrivacyPolicy = true;
     const auto running = [] { return GetCurStageType() == StageType::LoginStage; };
     const auto agreeing = [&] {
@@ -102,11 +102,11 @@ TEST_F(Launch, MissingTablesAreFetchedAgain) {
         return running();
     };
     ASSERT_TRUE(client.until(agreeing));
-    std::filesystem::remove(AssetConst::CACHE_FILE_ROOT() + "config/configpackage");
+    engine::writeFile(AssetConst::CACHE_FILE_ROOT() + "config/configpackage", "PK");
     const engine::LogCapture log;
     client.frames(30);
     GameUtils::GotoLogin();
-    EXPECT_EQ(nextQuestion(), notice(900004));
+    EXPECT_EQ(nextQuestion(), notice(900008));
     EXPECT_TRUE(client.until(agreeing));
     EXPECT_GT(LoaderManager::Instance->GetConfigDataCount<PartnerData>(), 0);
 }

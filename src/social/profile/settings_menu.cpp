@@ -179,6 +179,7 @@ void SettingsMenu::OnClickLanguageSwitchBtn() {
     if (picked == GameSetting::LanguagePackage) return;
     GameUtils::GotoLogin();
     GameSetting::LanguagePackage = picked;
+    GameSetting::SetSubVersion(0);  // of its texts nothing newer than the application's was downloaded
 }
 
 // ---- the chat title

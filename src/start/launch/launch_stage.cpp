@@ -153,19 +153,19 @@ void LaunchStage::download(std::int64_t size, std::vector<std::string> packages)
 
 void LaunchStage::EnterLoadLanguageState() {
     if (!LoaderManager::Instance->StartLoadLanguage([this] { stateMachine.Send(LaunchEventType::LoadTableState); }))
-        contentMissing();
+        contentDamaged(LoaderManager::LanguagePackage());
 }
 
 void LaunchStage::EnterLoadTableState() {
     MainGame::Instance->actionLoadProgress(LoadProgressType::decompressionProgress, 0, 0);
     if (!LoaderManager::Instance->StartLoadConfig([this] { stateMachine.Send(LaunchEventType::EnterGame); }))
-        contentMissing();
+        contentDamaged(LoaderManager::ConfigPackage);
 }
 
-void LaunchStage::contentMissing() {
-    ask(900004, [this] {
-        FileVersionChecker::ClearCacheFile();
-        GameSetting::SetSubVersion(0);
+void LaunchStage::contentDamaged(const std::string& package) {
+    Debuger::LogError("the package " + package + " is missing or damaged");
+    ask(900008, [this, package] {
+        AssetLoader::Instance->FetchAnew(package);
         stateMachine.Send(LaunchEventType::CheckVersion);
     });
 }

@@ -34,7 +34,7 @@ private:
     void OnVersion(VersionResult result, std::int64_t size, const std::vector<std::string>& packages);
     void download(std::int64_t size, std::vector<std::string> packages);
     void ask(int notice, std::function<void()> confirm, const std::string& parameter = {});
-    void contentMissing();
+    void contentDamaged(const std::string& package);
     void tell(const std::string& why);
 
     engine::Subscription versionNotices_;
