@@ -1,8 +1,8 @@
 # What a studio tells the product `client`, without editing a source:
 #     cmake --preset release -DCLIENT_platformWeb=https://accounts.example.com/ -DCLIENT_contentFolder=/opt/game/content
 # The names are the members of BuildSettings (src/core/build_settings.h); one that isn't given keeps its default there.
-set(texts platformWeb testWeb boardWeb replyKey privacyPage codingKey saveSalt accountListSalt packageExtension
-          serviceGuidePage shareLink sharePicture analyticsId quickPrivacy)
+set(texts platformWeb testWeb boardWeb replyKey privacyPage codingKey saveSalt accountListSalt serviceGuidePage
+          shareLink sharePicture analyticsId quickPrivacy)
 set(numbers gameServerWebPort checkConstant)
 
 set(assignments "")
@@ -32,8 +32,16 @@ foreach(page IN LISTS CLIENT_storePages)
 endforeach()
 set(CLIENT_contentFolder "${CMAKE_BINARY_DIR}/content" CACHE STRING
     "The folder of the packages that come with the product; empty: content/ beside the program")
+if(CLIENT_contentFolder STREQUAL "${CMAKE_BINARY_DIR}/content")
+  set(CLIENT_content packages)  # the sample's, which the product then needs
+endif()
 if(CLIENT_contentFolder)
   string(APPEND assignments "    engine::setApplicationFolder(R\"setting(${CLIENT_contentFolder}/)setting\");\n")
+endif()
+
+set(CLIENT_name "" CACHE STRING "The folder of the player's data, below the system's; empty: client")
+if(CLIENT_name)
+  string(APPEND assignments "    engine::setApplicationName(R\"setting(${CLIENT_name})setting\");\n")
 endif()
 
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/generated/app/settings_of_the_build.h @ONLY CONTENT [=[

@@ -26,9 +26,6 @@ struct BuildSettings {
     std::string saveSalt = "Brindle58204631AtMirel";
     std::string accountListSalt = "Qermaxo31748573OfHelga";
 
-    // ---- content
-    std::string packageExtension;
-
     // ---- store and channel
     std::map<GamePlatform, std::string> storePages;  // the game's page in each store
     std::string shareLink = "https://example.com/game";

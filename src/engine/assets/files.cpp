@@ -17,6 +17,10 @@ std::string& persistent() {
     static std::string folder;
     return folder;
 }
+std::string& applicationName() {
+    static std::string name = "client";
+    return name;
+}
 std::string& application() {
     static std::string folder;
     return folder;
@@ -50,7 +54,7 @@ struct Md5 {
 
 const std::string& persistentFolder() {
     if (persistent().empty()) {
-        char* path = SDL_GetPrefPath(nullptr, "client");
+        char* path = SDL_GetPrefPath(nullptr, applicationName().c_str());
         setPersistentFolder(path ? path : ".");
         SDL_free(path);
     }
@@ -62,6 +66,8 @@ void setPersistentFolder(std::string folder) {
     std::filesystem::create_directories(persistent(), failure);
     if (failure) error("can't make the folder ", persistent(), ": ", failure.message());
 }
+
+void setApplicationName(std::string name) { applicationName() = std::move(name); }
 
 std::optional<std::string> readFile(const std::string& path) {
     const File file(std::fopen(path.c_str(), "rb"));

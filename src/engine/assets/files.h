@@ -6,9 +6,11 @@
 
 namespace engine {
 
-// Without a "/" at its end; made when it is missing. The one the system names, until another is set.
+// Without a "/" at its end; made when it is missing. The one that the system gives an application of this name, until
+// another is set.
 const std::string& persistentFolder();
 void setPersistentFolder(std::string folder);
+void setApplicationName(std::string name);
 
 std::optional<std::string> readFile(const std::string& path);
 // Written beside the old file and renamed over it, so a crash leaves one or the other. Makes missing folders.

@@ -174,6 +174,10 @@ std::unique_ptr<Package> openApplicationPackage(const std::string& name) {
     return open(readApplicationFile(name), name, name);
 }
 
+std::unique_ptr<Package> readPackage(std::string bytes, std::string name) {
+    return open(std::move(bytes), name, name);
+}
+
 void setStandIns(StandIns all) { standIns() = std::move(all); }
 std::unique_ptr<Package> standInPackage(const std::string& name) { return standIns() ? standIns()(name) : nullptr; }
 
@@ -183,7 +187,7 @@ Package& resources() {
     if (!all || folder != applicationFolder()) {
         folder = applicationFolder();
         all = openApplicationPackage("resources");
-        if (!all) error("the application's package \"resources\" is missing");
+        if (!all) error("the application's package \"resources\" is missing in ", folder);
         if (!all) all = std::make_unique<Package>("resources");
     }
     return *all;

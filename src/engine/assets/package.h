@@ -60,10 +60,11 @@ private:
     Made<Handle<Object>> objects_;
 };
 
-// From a file, or from the application's own content. None: there is no such package, or it is damaged, which is
-// logged.
+// From a file, from the application's own content, or from its bytes. None: there is no such package, or it is damaged,
+// which is logged.
 std::unique_ptr<Package> openPackage(const std::string& path, std::string name);
 std::unique_ptr<Package> openApplicationPackage(const std::string& name);
+std::unique_ptr<Package> readPackage(std::string bytes, std::string name);
 
 // Answers for packages that nobody has made. It is asked for any name and may decline.
 using StandIns = std::function<std::unique_ptr<Package>(const std::string& package)>;
