@@ -37,7 +37,8 @@ void MsgMgr::ProcessMsg(std::string_view text) {
     try {
         found->second(message.payload);
     } catch (const std::exception& failure) {
-        engine::error(text);
+        constexpr std::size_t start = 200;  // a malformed message can be megabytes long
+        engine::error(text.substr(0, start), text.size() > start ? "..." : "");
         engine::error(failure.what());
     }
 }

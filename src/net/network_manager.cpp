@@ -53,9 +53,14 @@ void NetworkManager::Update() {
         const std::lock_guard lock(statesMutex_);
         due = networkmsg.size();
     }
-    while (Connected()) {  // a handler may end or replace the connection
+    // The rest waits for the next frame, and the end of the connection behind it: a server that never stops talking
+    // must not stop the client.
+    constexpr std::size_t mostBytes = 1 << 20, least = 1024;  // what the shortest message counts
+    for (std::size_t handled = 0; Connected();) {             // a handler may end or replace the connection
+        if (handled >= mostBytes) return;
         const auto text = pipe->CheckMsg();
         if (!text) break;
+        handled += std::max(text->size(), least);
         pipe->openQueries.Received(wire::MessageText(*text).id);
         MsgMgr::Instance().ProcessMsg(*text);
     }

@@ -83,6 +83,21 @@ TEST_F(Connection, HandsOutWhatCameBeforeTheServerClosed) {
     EXPECT_EQ(states, std::vector{NetworkType::DisConnect});
 }
 
+TEST_F(Connection, AFrameEndsHoweverMuchTheServerSays) {
+    connect();
+    std::string many;
+    for (int i = 0; i < 1500; ++i) many += "sPing 1#";
+    peer.writeMessages(many);
+    peer.cut();
+    while (log.count("The server disconnect") == 0) std::this_thread::yield();
+    manager.Update();
+    EXPECT_EQ(received.size(), 1024u);
+    EXPECT_TRUE(states.empty());
+    manager.Update();
+    EXPECT_EQ(received.size(), 1500u);
+    until([this] { return !states.empty(); });
+}
+
 TEST_F(Connection, OwnEndDiscardsWhatIsLeft) {
     connect();
     peer.writeMessages("sPing 1#sPing 2");

@@ -39,6 +39,8 @@ TEST(MsgMgr, BringsMessagesToTheirHandlers) {
     for (int twice = 0; twice < 2; ++twice) messages.ProcessMsg("sMystery 1");
     EXPECT_EQ(log.count("sMystery"), 1);
     EXPECT_EQ(tasks.flag, 5);
+    messages.ProcessMsg("sWeekTaskReward " + std::string(3'000'000, '<'));
+    EXPECT_LT(log.text().size(), 1000u);
 
     messages.UnregisterMsgHandler<NFMsg::HeartAck, NFMsg::WeekTaskRewardAck>();
     messages.ProcessMsg("sHeart 1");

@@ -16,12 +16,17 @@ LogCapture::State* capture = nullptr;
 
 // A terminal doesn't know the game's colour tags.
 std::string withoutColours(std::string_view text) {
-    std::string plain(text);
-    for (const std::string_view tag : {"<color=", "</color"})
-        for (std::size_t at = 0, end;
-             (at = plain.find(tag, at)) != plain.npos && (end = plain.find('>', at)) != plain.npos;)
-            plain.erase(at, end + 1 - at);
-    return plain;
+    std::string plain;
+    for (std::size_t at; (at = text.find('<')) != text.npos;) {
+        plain += text.substr(0, at);
+        text.remove_prefix(at);
+        const bool tag = text.starts_with("<color=") || text.starts_with("</color");
+        const std::size_t end = tag ? text.find('>') : 0;
+        if (end == text.npos) break;
+        if (!tag) plain += '<';
+        text.remove_prefix(end + 1);
+    }
+    return plain += text;
 }
 }  // namespace
 

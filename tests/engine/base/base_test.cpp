@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/handle.h"
+#include "engine/base/log.h"
 #include "engine/base/math.h"
 #include "engine/base/random.h"
 #include "engine/base/routine.h"
@@ -122,6 +123,14 @@ TEST(ClockTest, GameTimeFollowsTheScaleAndIsCappedAFrame) {
     clock.nextFrame();
     EXPECT_EQ(clock.deltaTime(), 0);
     EXPECT_EQ(clock.frameCount(), 4);
+}
+
+TEST(LogTest, ATerminalGetsNoColours) {
+    std::string many;
+    for (int i = 0; i < 500'000; ++i) many += "<color=#ff0000>";  // at once: a server may send that, too
+    testing::internal::CaptureStderr();
+    info(many, "a</color> < b <color=");
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "a < b <color=\n");
 }
 
 TEST(MathTest, AnglesTurnAsTheSceneExpects) {
