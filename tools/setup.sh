@@ -4,7 +4,7 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 packages=(g++ cmake ninja-build ccache lld pkg-config
     libsdl2-dev libsdl2-mixer-dev libegl-dev libgles-dev libegl-mesa0 libgl1-mesa-dri
-    libfreetype-dev libglm-dev libstb-dev libtinygltf-dev fonts-wqy-microhei librecast-dev
+    libfreetype-dev libpng-dev libturbojpeg0-dev libglm-dev libstb-dev libtinygltf-dev fonts-wqy-microhei librecast-dev
     libcurl4-gnutls-dev libzip-dev nettle-dev nlohmann-json3-dev
     protobuf-compiler libprotoc-dev libprotobuf-dev libgtest-dev libbenchmark-dev)
 

@@ -194,7 +194,7 @@ TEST_F(StudioContent, TheToolNamesTheFileAndTheReason) {
         const char *file, *bytes, *reason;
     } cases[] = {{"assets/uitexure/a.psd", "8BPS", "no asset has the ending"},
                  {"assets/Actor/a.glb", "{}", "it is no .glb file"},
-                 {"assets/a.tga", "", "no folder that says what it is"},
+                 {"assets/a.png", "", "no folder that says what it is"},
                  {"layouts/A.json", "{\"view\": }", "line 1, column 10"},
                  {"tables/MobTable.tsv", "id\nseven\n", "row seven, id"},
                  {"dependencies.txt", "actor/a\tactor/b\n", "there is no package actor/a"}};

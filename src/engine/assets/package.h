@@ -1,5 +1,5 @@
 // Content comes in packages: zip archives whose entries are called after the asset, with an ending for its kind.
-//     .png .jpg .tga  picture        .ogg .wav .mp3  sound       .glb  a scene, or a model with its clips
+//     .png .jpg       picture        .ogg .wav .mp3  sound       .glb  a scene, or a model with its clips
 //     .json           a view's layout: a template                .material     shader and properties, as JSON
 // Anything else is read as bytes.
 #pragma once

@@ -1,23 +1,51 @@
 #include "engine/assets/picture.h"
 
-#include <climits>
+#include <png.h>
+#include <turbojpeg.h>
 
 #include "engine/base/log.h"
 
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#define STBI_NO_STDIO
-#define STBI_MAX_DIMENSIONS 8192
-#define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
-#define STBI_ONLY_TGA
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wsign-compare"
-#include <stb/stb_image.h>
-#pragma GCC diagnostic pop
-
 namespace engine {
+namespace {
+
+constexpr const char *damaged = "is damaged", *tooLarge = "has more than 4096 pixels on a side";
+
+// Makes room for the pixels. False: it would be too large.
+bool resize(Texture& texture, std::int64_t width, std::int64_t height) {
+    constexpr std::int64_t largestSide = 4096;
+    if (width > largestSide || height > largestSide) return false;
+    texture.width = int(width);
+    texture.height = int(height);
+    texture.pixels.resize(std::size_t(width * height * 4));
+    return true;
+}
+
+// Both say what is wrong, or nothing.
+const char* readPng(std::string_view bytes, Texture& into) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return damaged;
+    image.format = PNG_FORMAT_RGBA;
+    image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+    const bool fits = resize(into, image.width, image.height);
+    const bool good = fits && png_image_finish_read(&image, nullptr, into.pixels.data(), 0, nullptr);
+    png_image_free(&image);
+    return !fits ? tooLarge : good ? nullptr : damaged;
+}
+
+const char* readJpeg(std::string_view bytes, Texture& into) {
+    const std::unique_ptr<void, int (*)(tjhandle)> reader(tjInitDecompress(), tjDestroy);
+    const auto* const start = reinterpret_cast<const unsigned char*>(bytes.data());
+    int width = 0, height = 0, sampling = 0, colors = 0;
+    if (tjDecompressHeader3(reader.get(), start, bytes.size(), &width, &height, &sampling, &colors)) return damaged;
+    if (colors == TJCS_CMYK || colors == TJCS_YCCK) return "has the colours of a printer (CMYK)";
+    if (!resize(into, width, height)) return tooLarge;
+    const bool good = !tjDecompress2(reader.get(), start, bytes.size(), into.pixels.data(), width, 0, height, TJPF_RGBA,
+                                     TJFLAG_LIMITSCANS);
+    return good || tjGetErrorCode(reader.get()) == TJERR_WARNING ? nullptr : damaged;
+}
+
+}  // namespace
 
 void blank(Texture& texture) {
     texture.width = texture.height = 1;
@@ -28,17 +56,9 @@ void blank(Texture& texture) {
 std::shared_ptr<Texture> decodePicture(std::string_view bytes, std::string name, std::string_view file) {
     auto texture = std::make_shared<Texture>();
     texture->name = std::move(name);
-    int channels = 0;
-    stbi_uc* pixels = bytes.size() > INT_MAX
-                          ? nullptr
-                          : stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(bytes.data()), int(bytes.size()),
-                                                  &texture->width, &texture->height, &channels, 4);
-    if (pixels) {
-        texture->pixels.assign(pixels, pixels + std::size_t(texture->width) * std::size_t(texture->height) * 4);
-        stbi_image_free(pixels);
-        return texture;
-    }
-    error("the picture ", file, " is damaged");
+    const char* const problem = (bytes.starts_with("\xff\xd8") ? readJpeg : readPng)(bytes, *texture);
+    if (!problem) return texture;
+    error("the picture ", file, " ", problem);
     return plainPicture(texture->name);
 }
 

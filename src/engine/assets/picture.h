@@ -1,4 +1,4 @@
-// Pictures as artists deliver them: PNG, JPEG, TGA.
+// Pictures as artists deliver them: PNG and JPEG.
 #pragma once
 #include <memory>
 #include <string>
