@@ -4,6 +4,7 @@
 
 #include "content/cells.h"
 #include "core/logging.h"
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/scene/world.h"
 #include "engine/ui/sprite.h"
@@ -76,7 +77,7 @@ std::string UIResPool::AtlasPackage(std::string_view atlas) {
 UIResPool::Borders UIResPool::readBorders(const engine::Package& atlas) {
     Borders all;
     try {
-        const auto sprites = nlohmann::json::parse(atlas.bytes("borders").value_or("{}"));
+        const auto sprites = engine::readJson(atlas.bytes("borders").value_or("{}"));
         for (const auto& [sprite, side] : sprites.items())
             all[sprite] = {side.at(0).get<float>(), side.at(1).get<float>(), side.at(2).get<float>(),
                            side.at(3).get<float>()};

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/assets/files.h"
+#include "engine/base/json.h"
 #include "tools/pack/sheets.h"
 
 namespace pack {
@@ -27,14 +28,13 @@ std::set<fs::path> filesBelow(const fs::path& folder) {
 
 std::string checkedBytes(const fs::path& file) {
     static const std::map<std::string, std::string_view> beginnings = {
-        {".png", "\x89PNG"}, {".jpg", "\xff\xd8"}, {".tga", ""},    {".ogg", "OggS"},
-        {".wav", "RIFF"},    {".mp3", ""},         {".glb", "glTF"}};
+        {".png", "\x89PNG"}, {".jpg", "\xff\xd8"}, {".ogg", "OggS"}, {".wav", "RIFF"}, {".mp3", ""}, {".glb", "glTF"}};
     const auto bytes = engine::readFile(file.string());
     if (!bytes) refuse(file, "can't be read");
     const std::string ending = file.extension().string();
     if (ending == ".json" || ending == ".material" || ending == ".machine") {
         try {
-            [[maybe_unused]] const auto parsed = nlohmann::json::parse(*bytes);
+            [[maybe_unused]] const auto parsed = engine::readJson(*bytes);
         } catch (const nlohmann::json::exception& problem) {
             refuse(file, problem.what());
         }

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/nav/nav_mesh.h"
 #include "engine/render/lines.h"
@@ -125,7 +126,7 @@ void walkOnItsMesh(Object& object) {
 
 void AuthoredValues::add(Object& object, const std::string& extras) {
     if (extras.empty()) return;
-    const auto all = nlohmann::json::parse(extras);
+    const auto all = readJson(extras);
     if (!all.is_object()) return;
     for (const auto& [key, values] : all.items()) {
         if (key == "layer")
@@ -148,7 +149,7 @@ void AuthoredValues::add(Object& object, const std::string& extras) {
 }
 
 void AuthoredValues::addEnvironment(const std::string& extras) {
-    const auto all = nlohmann::json::parse(extras.empty() ? "{}" : extras);
+    const auto all = readJson(extras.empty() ? "{}" : extras);
     if (!all.contains("environment")) return;
     later_.push_back([this, values = all["environment"]] {
         for (const auto& [name, value] : values.items())

@@ -11,6 +11,7 @@
 
 #include "engine/assets/authored.h"
 #include "engine/assets/picture.h"
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/render/shaders.h"
 
@@ -60,10 +61,11 @@ private:
     void addCamera(Object& object, const tinygltf::Camera& from) const;
     void addLight(Object& object, const tinygltf::Light& from) const;
     Object* find(std::string_view path) const;
-    std::shared_ptr<Texture> picture(const tinygltf::Image& image) const;
-    std::shared_ptr<Texture> picture(std::string_view name) const;
+    std::shared_ptr<Texture> picture(const tinygltf::Image& image, bool repeats);
+    std::shared_ptr<Texture> picture(std::string_view name);
     Object& playerOf(const tinygltf::Animation& animation) const;
     void show(Object& object, const tinygltf::Primitive& primitive, int skin);
+    std::shared_ptr<Mesh> mesh(const tinygltf::Primitive& primitive, int skin) const;
     void bind(Mesh& mesh, const tinygltf::Primitive& primitive, const tinygltf::Skin& skin) const;
     std::shared_ptr<Material> material(int index);
     std::shared_ptr<const Clip> clip(const tinygltf::Animation& animation, const Object& player) const;
@@ -78,7 +80,9 @@ private:
     AuthoredValues values_{{[this](std::string_view path) { return find(path); },
                             [this](std::string_view name) { return picture(name); }}};
     std::map<int, std::shared_ptr<Material>> materials_;
-    std::vector<std::function<void()>> later_;  // what needs all objects
+    std::map<std::pair<const tinygltf::Image*, bool>, std::shared_ptr<Texture>> pictures_;  // with whether they repeat
+    std::map<std::pair<const tinygltf::Primitive*, int>, std::shared_ptr<Mesh>> meshes_;    // with the skin
+    std::vector<std::function<void()>> later_;                                              // what needs all objects
 };
 
 std::vector<float> Reader::floats(int index, int width) const {
@@ -127,14 +131,18 @@ std::vector<Vec3> Reader::points(int accessor) const {
     return all;
 }
 
-std::shared_ptr<Texture> Reader::picture(const tinygltf::Image& image) const {
+std::shared_ptr<Texture> Reader::picture(const tinygltf::Image& image, bool repeats) {
+    auto& made = pictures_[{&image, repeats}];
+    if (made) return made;
     const std::string_view bytes(reinterpret_cast<const char*>(image.image.data()), image.image.size());
-    return decodePicture(bytes, image.name, name_ + "/" + image.name);
+    made = decodePicture(bytes, image.name, name_ + "/" + image.name);
+    made->repeats = repeats;
+    return made;
 }
 
-std::shared_ptr<Texture> Reader::picture(std::string_view name) const {
+std::shared_ptr<Texture> Reader::picture(std::string_view name) {
     const auto found = std::ranges::find(model_.images, name, &tinygltf::Image::name);
-    return found == model_.images.end() ? nullptr : picture(*found);
+    return found == model_.images.end() ? nullptr : picture(*found, false);
 }
 
 std::shared_ptr<Material> Reader::material(int index) {
@@ -157,8 +165,7 @@ std::shared_ptr<Material> Reader::material(int index) {
     const int texture = from.pbrMetallicRoughness.baseColorTexture.index;
     if (texture < 0) return made;
     const auto& image = model_.images.at(std::size_t(model_.textures.at(std::size_t(texture)).source));
-    made->textures["_MainTex"] = picture(image);
-    made->textures["_MainTex"]->repeats = true;
+    made->textures["_MainTex"] = picture(image, true);
     return made;
 }
 
@@ -200,11 +207,8 @@ void Reader::bind(Mesh& mesh, const tinygltf::Primitive& primitive, const tinygl
     }
 }
 
-void Reader::show(Object& object, const tinygltf::Primitive& primitive, int skin) {
-    if (primitive.mode != TINYGLTF_MODE_TRIANGLES && primitive.mode != -1)
-        throw std::runtime_error(join(object.name(), " has lines, points or strips: export only triangles"));
+std::shared_ptr<Mesh> Reader::mesh(const tinygltf::Primitive& primitive, int skin) const {
     auto mesh = std::make_shared<Mesh>();
-    mesh->name = object.name();
     mesh->vertices = points(primitive.attributes.at("POSITION"));
     if (const auto found = primitive.attributes.find("NORMAL"); found != primitive.attributes.end())
         mesh->normals = points(found->second);
@@ -222,18 +226,23 @@ void Reader::show(Object& object, const tinygltf::Primitive& primitive, int skin
         if (index >= mesh->vertices.size()) throw std::runtime_error("a triangle has a corner too many");
     if (!mesh->normals.empty()) mesh->normals.resize(mesh->vertices.size());
     if (!mesh->uv.empty()) mesh->uv.resize(mesh->vertices.size());
-
-    auto& renderer = object.add<MeshRenderer>();
-    if (skin >= 0) {
-        const tinygltf::Skin& bones = model_.skins.at(std::size_t(skin));
-        bind(*mesh, primitive, bones);
-        later_.push_back([this, &renderer, &bones] {
-            for (const int joint : bones.joints) renderer.bones.push_back(objects_.at(std::size_t(joint)));
-        });
-    }
+    if (skin >= 0) bind(*mesh, primitive, model_.skins.at(std::size_t(skin)));
     mesh->changed();
-    renderer.mesh = std::move(mesh);
+    return mesh;
+}
+
+void Reader::show(Object& object, const tinygltf::Primitive& primitive, int skin) {
+    if (primitive.mode != TINYGLTF_MODE_TRIANGLES && primitive.mode != -1)
+        throw std::runtime_error(join(object.name(), " has lines, points or strips: export only triangles"));
+    auto& shown = meshes_[{&primitive, skin}];
+    if (!shown) (shown = mesh(primitive, skin))->name = object.name();
+    auto& renderer = object.add<MeshRenderer>();
+    renderer.mesh = shown;
     renderer.setSharedMaterials({material(primitive.material)});
+    if (skin < 0) return;
+    later_.push_back([this, &renderer, &bones = model_.skins[std::size_t(skin)]] {
+        for (const int joint : bones.joints) renderer.bones.push_back(objects_.at(std::size_t(joint)));
+    });
 }
 
 Vec3 Reader::placed(int node, Vec3 position) const {
@@ -427,7 +436,7 @@ void checkViews(std::string_view bytes) {
     if (bytes.size() < head || textSize > bytes.size() - head) throw std::runtime_error("it is cut short");
     const std::size_t rest = bytes.size() - head - textSize;
     if (rest > 0 && rest < chunkHead) throw std::runtime_error("it is cut short");
-    const auto text = nlohmann::json::parse(bytes.substr(head, textSize));
+    const auto text = readJson(bytes.substr(head, textSize));
     if (!text.contains("bufferViews")) return;
     for (const nlohmann::json& view : text["bufferViews"]) {
         const std::size_t size = text.at("buffers").at(view.at("buffer").get<std::size_t>()).at("byteLength");

@@ -6,6 +6,7 @@
 #include "engine/assets/files.h"
 #include "engine/assets/model.h"
 #include "engine/assets/picture.h"
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/ui/view.h"
 
@@ -92,7 +93,7 @@ private:
         return found ? std::optional(std::move(found->bytes)) : std::nullopt;
     }
     std::shared_ptr<Texture> makeTexture(std::string_view asset) override {
-        const auto found = find(asset, {".png", ".jpg", ".tga"});
+        const auto found = find(asset, {".png", ".jpg"});
         return found ? decodePicture(found->bytes, std::string(asset), found->entry) : nullptr;
     }
     std::unique_ptr<Sound> makeSound(std::string_view asset) override {
@@ -133,7 +134,7 @@ std::shared_ptr<Material> ZipPackage::makeMaterial(std::string_view asset) {
     material->name = asset;
     material->shader = "Lit";
     try {
-        const auto all = nlohmann::json::parse(found->bytes);
+        const auto all = readJson(found->bytes);
         for (const auto& [key, value] : all.items()) {
             if (key == "shader")
                 material->shader = value;

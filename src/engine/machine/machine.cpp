@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/scene/field_json.h"
 
@@ -138,7 +139,7 @@ std::shared_ptr<const MachineTemplate> readMachine(std::string_view text, std::s
             if (!plan->states.contains(target)) throw std::runtime_error("there is no state " + target);
     };
     try {
-        const auto json = nlohmann::json::parse(text);
+        const auto json = readJson(text);
         plan->name = name;
         plan->start = json.at("start");
         const auto variables = json.value("variables", nlohmann::json::object());

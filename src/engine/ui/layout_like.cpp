@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/layout_json.h"
@@ -30,7 +31,7 @@ public:
     explicit Inheritance(std::vector<std::string>& problems) : problems_(problems) {}
 
     json resolve(const std::string& text) {
-        json own = json::parse(text, nullptr, true, true);  // comments are welcome
+        json own = readJson(text);
         if (!own.contains("like")) return own;
         const std::string like = own["like"];
         const auto baseText = followed_.insert(like).second ? authoredLayout(like) : std::nullopt;

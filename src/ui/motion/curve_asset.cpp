@@ -5,6 +5,7 @@
 #include "content/bundle_load_helper.h"
 #include "content/cells.h"
 #include "engine/assets/package.h"
+#include "engine/base/json.h"
 #include "engine/base/log.h"
 
 namespace game {
@@ -18,7 +19,7 @@ std::shared_ptr<const TimebasedCurveInfo> loadCurve(const std::string& name) {
         return curve;
     }
     try {
-        const auto from = nlohmann::json::parse(*text);
+        const auto from = engine::readJson(*text);
         using WrapMode = TimebasedCurveInfo::WrapMode;
         curve->wrapMode = from.value("loop", false)       ? WrapMode::Loop
                           : from.value("pingPong", false) ? WrapMode::PingPong

@@ -9,6 +9,7 @@
 #include "engine/assets/model.h"
 #include "engine/assets/temporary_folder.h"
 #include "engine/base/log.h"
+#include "engine/render/png.h"
 #include "engine/scene/visuals.h"
 #include "engine/scene/world.h"
 
@@ -31,6 +32,31 @@ TEST(Model, BecomesATemplateWithItsClips) {
     EXPECT_EQ(wave.tracks.at(0).path, "body/arm");
     EXPECT_EQ(wave.tracks[0].positions.at(1), Vec3(-3, 0, 0));
     EXPECT_EQ(wave.events.at(0).text, "hit");
+}
+
+TEST(Model, NodesShareTheirMeshesAndPictures) {
+    World world;
+    const std::string bytes = smallModel([](nlohmann::json& model) {
+        model["images"] = {{{"name", "skin"}, {"mimeType", "image/png"}, {"bufferView", 0}}};
+        model["textures"] = {{{"source", 0}}};
+        for (int i = 0; i < 2; ++i) {
+            model["materials"].push_back({{"pbrMetallicRoughness", {{"baseColorTexture", {{"index", 0}}}}}});
+            model["meshes"][i] = model["meshes"][0];
+            model["meshes"][i]["primitives"][0]["material"] = i;
+        }
+        for (const int mesh : {0, 1}) {
+            model["nodes"].push_back({{"name", "other"}, {"mesh", mesh}});
+            model["nodes"][0]["children"].push_back(mesh + 2);
+        }
+    });
+    const LogCapture log;
+    std::vector<MeshRenderer*> seen;
+    readModel(bytes, "hero", "hero.glb").root->collect(seen, true);
+    ASSERT_EQ(seen.size(), 3u);
+    EXPECT_EQ(seen[0]->mesh, seen[1]->mesh);
+    const auto picture = [&seen](std::size_t of) { return seen[of]->sharedMaterials()[0]->textures.at("_MainTex"); };
+    EXPECT_EQ(picture(0), picture(2));
+    EXPECT_EQ(log.count("hero.glb/skin is damaged"), 1);
 }
 
 TEST(Model, NumbersThatPointOutsideAreRefused) {
@@ -114,12 +140,9 @@ TEST(Model, DamagedBytesGiveABox) {
 TEST(Package, GivesAssetsByNameAndSomethingPlainForDamagedOnes) {
     World world;
     const TemporaryFolder folder;
-    // A picture of one red point.
-    const std::string red =
-        std::string("\x00\x00\x02\x00\x00\x00\x00\x00\x00\x00\x00\x00\x01\x00\x01\x00\x18\x00", 18) +
-        std::string("\x00\x00\xff", 3);
+    const std::string red = encodePng({.width = 1, .height = 1, .pixels = {255, 0, 0, 255}});
     const std::vector<std::pair<std::string, std::string>> entries = {
-        {"Icon.tga", red},
+        {"Icon.png", red},
         {"Broken.png", "no picture"},
         {"buff_Die.material", R"({"shader": "Unlit/Color", "_Color": [1, 0, 0, 1], "_MainTex": "Icon", "_Speed": 2})"},
         {"Torn.material", "{"},
@@ -160,7 +183,7 @@ TEST(Package, DamagedArchivesAreLoggedAndNeverCrash) {
     World world;
     const TemporaryFolder folder;
     const std::string file = folder.path + "/pack";
-    const std::string good = makeArchive({{"a", std::string(3000, 'a')}, {"b.tga", "x"}});
+    const std::string good = makeArchive({{"a", std::string(3000, 'a')}, {"b.png", "x"}});
     const LogCapture log;
     EXPECT_FALSE(openPackage(file, "pack"));
     EXPECT_EQ(log.text(), "");
