@@ -16,7 +16,7 @@ namespace {
 
 constexpr float tryTime = 90;  // seconds
 constexpr int maxTries = 3;
-constexpr engine::HttpLimits limits{.seconds = tryTime, .bytes = 16 << 20, .stallSeconds = tryTime};
+constexpr engine::HttpLimits limits{.seconds = tryTime, .bytes = 1 << 20, .stallSeconds = tryTime};
 
 // Services mark their texts with one or two U+FEFF.
 std::string_view withoutMarks(std::string_view text) {

@@ -7,7 +7,7 @@
 namespace wire {
 namespace {
 
-constexpr std::size_t largestOutput = 4 << 20;
+constexpr std::size_t largestOutput = 1 << 20;
 
 std::uint32_t littleEndian(std::string_view bytes, std::size_t count = 4) {
     std::uint32_t value = 0;

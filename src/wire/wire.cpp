@@ -111,7 +111,7 @@ void Writer::record(const Type& type, const void* record) {
 class Reader {
 public:
     Reader(std::string_view bytes, std::string* wrong)
-        : next_(bytes.data()), end_(next_ + bytes.size()), memory_(bytes.size() * 64 + 0x10000), wrong_(wrong) {}
+        : next_(bytes.data()), end_(next_ + bytes.size()), memory_(bytes.size() * 32 + 0x10000), wrong_(wrong) {}
 
     bool record(const Type& type, void* record, int depth);
 
@@ -155,7 +155,7 @@ private:
 
     const char* next_;
     const char* end_;
-    std::size_t memory_;  // what its list elements may take: an empty one of two bytes still makes a whole struct
+    std::size_t memory_;  // what nested records may take: an empty one of two bytes still makes a whole struct
     std::string* wrong_;
 };
 
@@ -205,10 +205,8 @@ bool Reader::value(const Member& m, void* record, int depth) {
             return true;
         }
         case Kind::Record:
-            if (m.list) {
-                if (memory_ < m.nested->type->size) return false;
-                memory_ -= m.nested->type->size;
-            }
+            if (memory_ < m.nested->type->size) return false;
+            memory_ -= m.nested->type->size;
             return within([&] {
                 return this->record(*m.nested->type, m.nested->add(static_cast<char*>(record) + m.offset), depth + 1);
             });

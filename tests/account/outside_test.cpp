@@ -153,4 +153,17 @@ TEST_F(SignIn, TheBoardShowsNoticesByTab) {
     EXPECT_TRUE(client.until([&] { return asked() > before; }));  // but not in this language
 }
 
+TEST_F(SignIn, NoBoardIsTooLongToBeShown) {
+    std::string notices = "news:", text;
+    for (int i = 0; i < 50'000; ++i) notices += engine::join("title", i, ",n", i, ';');
+    for (int i = 0; i < 250'000; ++i) text += "a{}";
+    reply("xq7_news_notice.php", notices);
+    reply("xq7_news_notice_once.php", text);
+    const std::clock_t from = std::clock();
+    auto* board = UIManager::Instance()->OpenWindow<BoardWindow>();
+    ASSERT_TRUE(client.until([&] { return !board->mLabDes->text().empty(); }));
+    EXPECT_EQ(MessaManager::Instance().GetBoardListCount(), 50'000);
+    EXPECT_LT(double(std::clock() - from) / CLOCKS_PER_SEC, 3);
+}
+
 }  // namespace game

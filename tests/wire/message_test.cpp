@@ -133,7 +133,7 @@ TEST(Decompress, SurvivesDamage) {
         for (unsigned n = 1 + rng() % 6; n-- > 0;) block[1 + rng() % (block.size() - 1)] = static_cast<char>(rng());
         block.resize(rng() % 4 ? block.size() : rng() % block.size());
         wire::decompress(block, out);
-        ASSERT_LE(out.size(), std::size_t{4 << 20});
+        ASSERT_LE(out.size(), std::size_t{1 << 20});
     }
 }
 

@@ -31,13 +31,13 @@ TEST(Base64, ReadsWhatItWritesAndRefusesDamage) {
         EXPECT_FALSE(wire::fromBase64(bad, bytes)) << bad;
 }
 
-// Two bytes make a whole struct: a message of 3 MB could fill gigabytes.
+// Two bytes make a whole struct: a message of 1 MB could fill hundreds.
 TEST(Decode, LimitsTheMemoryOfEmptyElements) {
     std::string bytes;
     for (int i = 0; i < 1'000'000; ++i) bytes += std::string("\x1a\0", 2);
     NFMsg::MsgKorRoundInfo info;
     EXPECT_FALSE(wire::decode(info, bytes));
-    EXPECT_LT(info.damages.size() * sizeof info.damages[0], 200'000'000u);
+    EXPECT_LT(info.damages.size() * sizeof info.damages[0], 70'000'000u);
 }
 
 TEST(Rows, NameTheirBadLine) {

@@ -16,15 +16,15 @@ using LanguageManager::GetLanguage;
 namespace {
 
 // One part in braces, such as the date, stands below the text.
-std::pair<std::string, std::string> withoutBraces(std::string text) {
-    std::string inside;
-    for (std::size_t begin; (begin = text.find('{')) != text.npos;) {
-        const std::size_t end = text.find('}', begin);
-        if (end == text.npos) break;
+std::pair<std::string, std::string> withoutBraces(std::string_view text) {
+    std::string plain;
+    std::string_view inside;
+    for (std::size_t begin, end; (begin = text.find('{')) != text.npos && (end = text.find('}', begin)) != text.npos;) {
+        plain += text.substr(0, begin);
         inside = text.substr(begin + 1, end - begin - 1);
-        text.erase(begin, end - begin + 1);
+        text.remove_prefix(end + 1);
     }
-    return {text, inside};
+    return {plain.append(text), std::string(inside)};
 }
 
 std::string brown(const std::string& text) { return text.empty() ? text : "[7a3f25]" + text + "[-]"; }

@@ -18,32 +18,37 @@ WebLoader::CallBack onText(std::function<void(const std::string& text)> use) {
 }
 
 // Later entries of the same name take the place of earlier ones.
-template <class Value> void put(std::vector<std::pair<std::string, Value>>& list, std::string name, Value value) {
-    const auto same = std::ranges::find(list, name, &std::pair<std::string, Value>::first);
-    if (same == list.end())
-        list.emplace_back(std::move(name), std::move(value));
-    else
-        same->second = std::move(value);
-}
+class Named {
+public:
+    void put(const std::string& name, const std::string& value) {
+        const auto [place, added] = places_.try_emplace(name, all.size());
+        if (added) all.emplace_back(name, value);
+        all[place->second].second = value;
+    }
+    std::vector<std::pair<std::string, std::string>> all;
+
+private:
+    std::map<std::string, std::size_t> places_;
+};
 
 // "news:title,id;title,id|update:title,id"
 std::vector<BoardInfo> readBoard(const std::string& text) {
-    std::vector<std::pair<std::string, std::string>> groups;
+    Named groups;
     for (const std::string& group : Pieces(text, '|')) {
         const Pieces parts(group, ':');
-        if (!parts[0].empty() && !parts[1].empty()) put(groups, std::string(trimmed(parts[0])), parts[1]);
+        if (!parts[0].empty() && !parts[1].empty()) groups.put(std::string(trimmed(parts[0])), parts[1]);
     }
     std::vector<BoardInfo> board;
-    for (const auto& [group, entries] : groups) {
-        std::vector<std::pair<std::string, std::string>> titles;
+    std::set<std::string> ids;
+    for (const auto& [group, entries] : groups.all) {
+        Named titles;
         for (const std::string& entry : Pieces(entries, ';')) {
             const Pieces parts(entry, ',');
             const std::string title(trimmed(parts[0])), id(trimmed(parts[1]));
-            if (!title.empty() && !id.empty()) put(titles, title, id);
+            if (!title.empty() && !id.empty()) titles.put(title, id);
         }
-        for (const auto& [title, id] : titles)
-            if (std::ranges::find(board, id, &BoardInfo::Id) == board.end())
-                board.push_back({.IsUpdate = group == "update", .Id = id, .Title = title});
+        for (const auto& [title, id] : titles.all)
+            if (ids.insert(id).second) board.push_back({.IsUpdate = group == "update", .Id = id, .Title = title});
     }
     return board;
 }

@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 #include <nettle/md5.h>
+#include <unistd.h>
 
 #include <cerrno>
 #include <cstdio>
@@ -85,6 +86,8 @@ bool writeFile(const std::string& path, std::string_view bytes) {
     const std::string beside = path + ".new";
     std::FILE* file = std::fopen(beside.c_str(), "wb");
     bool good = file && std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
+    // On the disk before it takes the old one's name, so that a loss of power leaves one or the other too.
+    good = good && std::fflush(file) == 0 && fdatasync(fileno(file)) == 0;
     if (file && std::fclose(file) != 0) good = false;
     if (good) {
         std::filesystem::rename(beside, path, failure);

@@ -13,8 +13,8 @@ void setPersistentFolder(std::string folder);
 void setApplicationName(std::string name);
 
 std::optional<std::string> readFile(const std::string& path);
-// Written beside the old file and renamed over it, so a crash leaves one or the other. Makes missing folders.
-// False, with a log line that names the file, when it can't be written.
+// Written beside the old file and renamed over it, so a crash or a loss of power leaves one or the other. Makes missing
+// folders. False, with a log line that names the file, when it can't be written.
 bool writeFile(const std::string& path, std::string_view bytes);
 
 std::string md5(std::string_view bytes);         // 32 lower-case hexadecimal digits

@@ -41,7 +41,8 @@ struct Looks {
             link = -1;
             return 6;
         }
-        if (const std::size_t end = text.find(']'); is("[url=") && end != text.npos) {
+        constexpr std::size_t longestLink = 2000;  // a text full of openings must not be searched to its end for each
+        if (const std::size_t end = is("[url=") ? text.substr(0, longestLink).find(']') : text.npos; end != text.npos) {
             link = int(links.size());
             links.emplace_back(text.substr(5, end - 5));
             return end + 1;
@@ -173,6 +174,9 @@ struct Setter {
 }  // namespace
 
 Layout layOut(std::string_view text, const Style& style) {
+    // A letter takes half a kilobyte by the time it is on the screen. An agreement has some 50,000.
+    constexpr std::size_t longest = 1 << 17;
+    text = text.substr(0, longest);
     Setter setter{text, style, {}};
     setter.out.letters.reserve(text.size());
     setter.out.fontSize = style.size;

@@ -40,7 +40,7 @@ struct Layout {
     std::size_t fitted = 0;  // bytes of the text that found their place; all of them when nothing was left out
     bool complete = true;
 };
-Layout layOut(std::string_view text, const Style& style);
+Layout layOut(std::string_view text, const Style& style);  // what lies beyond the first 128 KB is left out
 std::string withoutTags(std::string_view text);
 std::size_t tagLength(std::string_view text);  // of the tag that it begins with; 0: none
 

@@ -47,6 +47,8 @@ bool AbilityInfo::IsInitialAbility() const { return mAbilityData->isInitialAbili
 bool AbilityInfo::IsUpAbility() const { return mAbilityData->isUpAbility > 0; }
 
 void AbilityInfo::SetLevel(int level) {
+    constexpr int mostRanks = 100;  // the tables have room for so many; an ability goes through all up to its own
+    level = std::clamp(level, 0, mostRanks - 1);
     if (level == mLevel) return;
     mLevel = level;
     mRankData = GetRankData(level);

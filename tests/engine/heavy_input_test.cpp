@@ -1,0 +1,57 @@
+// Inputs from outside that once stopped the client for seconds, or ended it.
+#include <gtest/gtest.h>
+
+#include <ctime>
+
+#include "engine/assets/made_model.h"
+#include "engine/assets/model.h"
+#include "engine/base/log.h"
+#include "engine/machine/machine.h"
+#include "engine/scene/world.h"
+#include "engine/text/layout.h"
+#include "engine/ui/layout.h"
+
+namespace engine {
+namespace {
+
+std::string repeated(std::string_view part, int times) {
+    std::string all;
+    for (; times > 0; --times) all += part;
+    return all;
+}
+std::string nested(int depth) { return repeated("[", depth) + repeated("]", depth); }
+
+TEST(HeavyInput, IsReadInNoTime) {
+    World world;
+    const LogCapture log;
+    const auto layOut = [](std::string_view text) { text::layOut(text, {.size = 22, .width = 300}); };
+    const struct {
+        const char* what;
+        std::string text;
+        void (*read)(std::string_view);
+    } cases[] = {{"openings of tags", repeated("[", 4'000'000), [](auto text) { text::withoutTags(text); }},
+                 {"openings of links", repeated("[url=", 800'000), [](auto text) { text::withoutTags(text); }},
+                 {"a long text", repeated("a ", 20'000'000), layOut}};
+    for (const auto& [what, text, read] : cases) {
+        const std::clock_t from = std::clock();
+        read(text);
+        EXPECT_LT(double(std::clock() - from) / CLOCKS_PER_SEC, 2) << what;
+    }
+}
+
+TEST(HeavyInput, NestedJsonIsRefused) {
+    World world;
+    const LogCapture log;
+    constexpr int deep = 200'000;
+    EXPECT_FALSE(ui::readLayout(R"({"name": "a", "size": )" + nested(deep) + "}").node);
+    EXPECT_FALSE(readMachine(R"({"start": "a", "states": {"a": {}}, "variables": {"b": )" + nested(deep) + "}}", "a"));
+    readModel(smallModel([](nlohmann::json& model) {
+                  for (int i = 0; i < 200; ++i) model["nodes"][0]["extras"] = {{"Actor", model["nodes"][0]["extras"]}};
+              }),
+              "a", "a.glb");
+    EXPECT_EQ(log.count("nested too deeply"), 2) << log.text();
+    EXPECT_TRUE(readMachine(R"({"start": "a", "states": {"a": {}}, "variables": {"b": )" + nested(90) + "}}", "a"));
+}
+
+}  // namespace
+}  // namespace engine
