@@ -61,6 +61,8 @@ void TownStage::OpenWindows() {
         windows.OpenWindow<MainWindow>();
     } else {
         windows.RecoveryNode(std::exchange(team.recordUIName, {}));
+        const auto ofTheCity = [](const MyWindow* one) { return !one->GetUIFlag(UIFlagType::Independent); };
+        if (std::ranges::none_of(windows.OpenWindows(), ofTheCity)) windows.OpenWindow<MainWindow>();
     }
 }
 

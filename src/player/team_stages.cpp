@@ -5,6 +5,7 @@
 #include "doors/mercenary.h"
 #include "doors/silent.h"
 #include "doors/tavern.h"
+#include "engine/ui/input.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/player.wire.h"
@@ -37,6 +38,7 @@ static LoadingWatcher GetLoadingProcess(StageType stage) {
 }
 
 void TeamManager::ChangeStage(StageType target, StageArgs args) {
+    engine::ui::cancelTouches();  // what a finger does from here on would reach into the next scene
     if (GetCurStageType() == StageType::TownStage) recordUIName = UIManager::Instance()->RecordCurrentNode("townUI");
     actionChangeStage(target);
     if (const auto map = mapType(target)) NetworkManager::Instance().SendMsgToServer(NFMsg::ChangeMapRep{.map = *map});

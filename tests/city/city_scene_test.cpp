@@ -42,6 +42,21 @@ struct CityScene : Game {
     }
 };
 
+TEST_F(CityScene, EveryWayBackLeadsToTheCitysButtons) {
+    tap("scene:market");
+    press("MarketWindow/close");  // the tap would empty the stack of windows that the city comes back with
+    team.ChangeStage(StageType::TownStage);
+    release();
+    UNTIL(opened<MarketWindow>() && !opened<LoadingWindow>());
+    tap("MarketWindow/close");
+    UNTIL(canTap("MainWindow/friend"));
+
+    team.ChangeStage(StageType::TownStage);
+    UIManager::Instance()->ClearOpStack();
+    UNTIL(!opened<MainWindow>());
+    UNTIL(canTap("MainWindow/friend"));
+}
+
 TEST_F(CityScene, AFingerReachesEveryBuilding) {
     EXPECT_EQ(CityUICtr::Instance->UiList().size(), 14u);
     for (const auto& building : CityUICtr::Instance->UiList())

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/ui/input.h"
 #include "formation/grid/array_ui_canvas.h"
 #include "model/hero/partner_info.h"
 #include "player/team_manager.h"
@@ -183,6 +184,19 @@ TEST_F(FormationWindowTest, RequiredCareersLeaveOthersOutAndTheStackKeepsTheMove
     UIManager::Instance()->RecoveryCurrentNode();
     frames(3);
     EXPECT_EQ(team(), "8:1002 ");
+}
+
+TEST_F(FormationWindowTest, AFingerThatIsTakenAwayDropsNobody) {
+    open({});
+    for (const sample::Target& hero : {sample::Target(cell(1)), sample::Target(listed(1015))}) {
+        press(hero);
+        moveTo(cell(12));
+        engine::ui::cancelTouches();
+        frames(2);
+        release();
+        EXPECT_EQ(team(), "1:1001 2:1002 3:1003 ");
+        EXPECT_TRUE(canTap("ArrayWindow/ok"));
+    }
 }
 
 TEST_F(FormationWindowTest, ClosingInTheMiddleOfADragLeavesNothingBehind) {

@@ -45,21 +45,16 @@ void CameraRotate::onCreated() {
     Instance = this;
     CurrentMousePos = LastMousePos = NowPosition;
     TurnAtOnce(SetMousePos(NowPosition));
-    touches_ += CityTouches::Instance().actionDown.add([this](const CityTouch& touch) { OnDown(touch); });
-    touches_ += CityTouches::Instance().actionUp.add([this](const CityTouch&) { OnUp(); });
+    touches_ = CityTouches::Instance().actionDown.add([this](const CityTouch& touch) { OnDown(touch); });
 }
 
 void CameraRotate::OnDown(const CityTouch& touch) {
-    if (touch.overUI || (Door::IsUIAllowModel() && !AllowRotateInTutorial)) return;
-    if (GetCurStageType() != StageType::TownStage) return;
-    mstartMove = true;
+    mstartMove = !touch.overUI && (!Door::IsUIAllowModel() || AllowRotateInTutorial) &&
+                 GetCurStageType() == StageType::TownStage;
+    if (!mstartMove) return;
+    LastMousePos = CurrentMousePos;
     mFingerDownPos = lastFingerPos = touch.position.x;
     mFingerDownTime = engine::clock().realtime();
-}
-
-void CameraRotate::OnUp() {
-    LastMousePos = NowPosition = CurrentMousePos;
-    mstartMove = false;
 }
 
 void CameraRotate::onLateUpdate() {

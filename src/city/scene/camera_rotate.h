@@ -25,7 +25,6 @@ public:
 
 private:
     void OnDown(const CityTouch& touch);
-    void OnUp();
     bool FollowFinger(float x);  // false: it rests in this frame
     void Ease();
     void SetCityUIShow(bool show);
@@ -35,7 +34,7 @@ private:
     float mFingerDownPos = 0, lastFingerPos = 0, mFingerDownTime = 0;
     bool mstartMove = false, mCityUIShow = true;
     engine::Quat mTaretRot{1, 0, 0, 0};
-    engine::Subscriptions touches_;
+    engine::Subscription touches_;
 };
 
 }  // namespace game

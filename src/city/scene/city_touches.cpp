@@ -28,7 +28,8 @@ std::optional<engine::Vec2> CityTouches::Position() const {
 
 void CityTouches::OnPress(bool down) {
     const ui::Touch& touch = *ui::currentTouch();
-    if (finger_ != (down ? -1 : touch.id)) return;
+    // One that was taken away has never been let go.
+    if (finger_ != touch.id && (!down || ui::touch(finger_))) return;
     finger_ = down ? touch.id : -1;
     if (const auto& action = down ? actionDown : actionUp) action(touchAt(touch.position));
 }

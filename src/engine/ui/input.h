@@ -15,7 +15,10 @@ void listenTo(WindowInput& window);  // from now on the interface hears what its
 void touchDown(int id, float x, float y);  // 0 and above; the mouse is 0
 void touchMove(int id, float x, float y);
 void touchUp(int id, float x, float y);
-void cancelTouches();  // the application lost the screen: all end, none clicks
+void cancelTouches();  // the screen is lost, or changes: all end, and none is let go
+bool isCancelled();    // the current touch: its node hears that it isn't pressed any more, and nothing else
+// Said at the press, by nodes that repeat or show a tip while the finger rests: after a long press no click follows.
+void holdIsNoClick();
 void wheel(float x, float y, float delta);
 void text(std::string_view typed);
 void key(Input::Key key);

@@ -18,24 +18,35 @@ DEFINE_COMPONENT(TouchListener)
 
 namespace {
 
+struct Finger : Touch {
+    bool heldIsNoClick = false, cancelled = false;
+};
+using TouchPtr = std::shared_ptr<Finger>;
+
 struct Fingers {
-    std::vector<std::unique_ptr<Touch>> down;
-    Touch* current = nullptr;
+    std::vector<TouchPtr> down;
+    TouchPtr current;
     TouchEvents events;
     Handle<Node> lastClicked;
     float lastClickAt = -1;
 };
 Fingers& fingers() { return world().part<Fingers>(); }
 
-// Handlers read "the current touch" while they run.
+// Handlers read "the current touch" while they run, also when one of them cancels it.
 class Current {
 public:
-    explicit Current(Touch* touch) : before_(fingers().current) { fingers().current = touch; }
-    ~Current() { fingers().current = before_; }
+    explicit Current(TouchPtr touch) : before_(std::exchange(fingers().current, std::move(touch))) {}
+    ~Current() { fingers().current = std::move(before_); }
 
 private:
-    Touch* before_;
+    TouchPtr before_;
 };
+
+TouchPtr find(int id) {
+    const auto& down = fingers().down;
+    const auto found = std::ranges::find(down, id, &Finger::id);
+    return found == down.end() ? nullptr : *found;
+}
 
 bool isAllowed(Node* node) {
     const auto& filter = fingers().events.filter;
@@ -69,11 +80,6 @@ DragForwarder* forwarder(const Handle<Node>& node) {
     return found && found->working() ? found : nullptr;
 }
 
-bool hearsPress(const Node& node) {
-    const auto* listener = node.get<TouchListener>();
-    return (listener && listener->press) || Bindings::has(node, "press");
-}
-
 void showPressed(const Handle<Node>& node, bool pressed) {
     if (!node) return;
     if (auto* scale = node->get<ButtonScale>()) scale->press(pressed && mayReact(node));
@@ -96,7 +102,7 @@ void startDrag(Touch& touch) {
     tell(touch.dragged, "dragStart", {}, &TouchListener::dragStart);
 }
 
-void click(Touch& touch) {
+void click(const Touch& touch) {
     const Handle<Node> node = touch.pressed;
     Fingers& all = fingers();
     const float now = clock().realtime();
@@ -113,37 +119,40 @@ void click(Touch& touch) {
     if (twice) tell(node, "doubleClick", {}, &TouchListener::doubleClick);
 }
 
-void end(Touch& touch, bool mayClick) {
-    const Current now(&touch);
-    Fingers& all = fingers();
+void unpress(const Handle<Node>& node) {
+    showPressed(node, false);
+    if (DragForwarder* list = forwarder(node)) list->press(false);
+    tell(node, "press", {.on = false}, &TouchListener::press, false);
+}
+
+// True: it was a click.
+bool letGo(const Finger& touch) {
     const Handle<Node> pressed = touch.pressed;
     const Handle<Node> under = touch.current;
     if (touch.dragging) {
         if (under) tell(under, "dragOut", {.other = touch.dragged}, &TouchListener::dragOut, touch.dragged.get());
         tell(touch.dragged, "dragEnd", {}, &TouchListener::dragEnd);
     }
-    all.events.press(pressed, false);
-    showPressed(pressed, false);
-    if (DragForwarder* list = forwarder(pressed)) list->press(false);
-    tell(pressed, "press", {.on = false}, &TouchListener::press, false);
+    fingers().events.press(pressed, false);
+    unpress(pressed);
     tell(pressed, "release", {}, &TouchListener::release);
 
-    const bool held = clock().realtime() - touch.pressedAt >= longPress && pressed && hearsPress(*pressed);
+    const bool held = touch.heldIsNoClick && clock().realtime() - touch.pressedAt >= longPress;
     const bool still = touch.clicks == Touch::Clicks::Always ||
                        glm::length(touch.totalDelta) <= dragThreshold * screen().pixelsPerUnit();
-    if (mayClick && pressed && pressed == under && still && !held) click(touch);
+    return touch.pressed && touch.pressed == under && still && !held;
 }
 
 }  // namespace
 
-Touch* currentTouch() { return fingers().current; }
+Touch* currentTouch() { return fingers().current.get(); }
 int currentTouchId() { return fingers().current ? fingers().current->id : -1; }
-Touch* touch(int id) {
-    for (const auto& one : fingers().down)
-        if (one->id == id) return one.get();
-    return nullptr;
-}
+Touch* touch(int id) { return find(id).get(); }
 int touchCount() { return int(fingers().down.size()); }
+void holdIsNoClick() {
+    if (const TouchPtr& finger = fingers().current) finger->heldIsNoClick = true;
+}
+bool isCancelled() { return fingers().current && fingers().current->cancelled; }
 Node* nodeUnder(Vec2 pixels) { return stage().at(toLayer(screenToWorld(pixels))); }
 TouchEvents& touchEvents() { return fingers().events; }
 
@@ -151,13 +160,13 @@ TouchEvents& touchEvents() { return fingers().events; }
 
 void touchDown(int id, float x, float y) {
     if (id < 0 || touch(id)) return;
-    Touch& one = *fingers().down.emplace_back(std::make_unique<Touch>());
+    const Current now(fingers().down.emplace_back(std::make_shared<Finger>()));
+    Touch& one = *currentTouch();
     one.id = id;
     one.position = {x, y};
     one.pressedAt = clock().realtime();
     look(one, one.position);
     one.pressed = one.current;
-    const Current now(&one);
     const Handle<Node> node = one.pressed;
     if (Input* input = Input::inFocus(); input && &input->object() != node.get()) input->unfocus();
     fingers().events.press(node, true);
@@ -167,7 +176,7 @@ void touchDown(int id, float x, float y) {
 }
 
 void touchMove(int id, float x, float y) {
-    Touch* const one = touch(id);
+    const TouchPtr one = find(id);
     if (!one || one->position == Vec2(x, y)) return;
     const Current now(one);
     const Handle<Node> before = one->current;
@@ -179,30 +188,31 @@ void touchMove(int id, float x, float y) {
     // A drag goes on when the dragged node's own area is switched off.
     tell(one->dragged, "drag", {.delta = one->delta}, &TouchListener::drag, one->delta);
     if (DragForwarder* list = forwarder(one->dragged)) list->drag();
-    if (one->current == before) return;
+    if (one->cancelled || one->current == before) return;
     Node* const dragged = one->dragged;
     if (before) tell(before, "dragOut", {.other = dragged}, &TouchListener::dragOut, dragged);
     tell(one->current, "dragOver", {.other = dragged}, &TouchListener::dragOver, dragged);
 }
 
-namespace {
-void finish(int id, bool mayClick) {
-    auto& down = fingers().down;
-    const auto found = std::find_if(down.begin(), down.end(), [&](const auto& one) { return one->id == id; });
-    if (found == down.end()) return;
-    Touch& one = **found;
-    end(one, mayClick);
-    std::erase_if(down, [&](const auto& other) { return other.get() == &one; });
-}
-}  // namespace
-
 void touchUp(int id, float x, float y) {
     touchMove(id, x, y);
-    finish(id, true);
+    const TouchPtr one = find(id);
+    if (!one) return;
+    const Current now(one);
+    const bool clicks = letGo(*one);
+    std::erase(fingers().down, one);
+    if (clicks) click(*one);
 }
 
+// Also from within a touch's own handlers.
 void cancelTouches() {
-    while (!fingers().down.empty()) finish(fingers().down.back()->id, false);
+    for (const TouchPtr& one : std::exchange(fingers().down, {})) {
+        const Current now(one);
+        const Handle<Node> pressed = std::exchange(one->pressed, {});
+        one->cancelled = true;
+        one->dragged = {};
+        unpress(pressed);
+    }
 }
 
 void wheel(float x, float y, float delta) {

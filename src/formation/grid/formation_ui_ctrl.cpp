@@ -145,10 +145,9 @@ void FormationUICtrl::releaseWindow() {
 
 void FormationUICtrl::UpdateDrag() {
     if (!formationCtr || !formationCtr->IsDraging()) return;
-    if (const engine::ui::Touch* finger = engine::ui::touch(lastTouchIndex))
-        point(finger->position);
-    else
-        DragEnd();
+    if (const engine::ui::Touch* finger = engine::ui::touch(lastTouchIndex)) return point(finger->position);
+    formationCtr->CancelDragActor();  // the finger was taken away: nothing is dropped
+    releaseWindow();
 }
 
 void FormationUICtrl::DragEnd() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/ui/input.h"
 #include "figures/preview_utils.h"
 #include "kit/heroes/hero_widgets.h"
 #include "model/hero/partner_info.h"
@@ -20,8 +21,13 @@ DEFINE_VIEW(PartnerAddExpWindow)
 
 void AddExpItemUI::OnClickAdd() { change(itemID, 1); }
 void AddExpItemUI::OnClickCut() { change(itemID, -1); }
-void AddExpItemUI::OnPressAdd(bool pressed) { hold(itemID, pressed ? 1 : 0); }
-void AddExpItemUI::OnPressCut(bool pressed) { hold(itemID, pressed ? -1 : 0); }
+void AddExpItemUI::OnPressAdd(bool pressed) { press(pressed ? 1 : 0); }
+void AddExpItemUI::OnPressCut(bool pressed) { press(pressed ? -1 : 0); }
+
+void AddExpItemUI::press(int step) {
+    engine::ui::holdIsNoClick();
+    hold(itemID, step);
+}
 
 // ---- the window
 

@@ -25,6 +25,9 @@ public:
 
     int itemID = 0;
     std::function<void(int item, int step)> change, hold;  // a step of 1 adds, of -1 takes back; 0 ends the hold
+
+private:
+    void press(int step);
 };
 
 class PartnerAddExpWindow : public MyWindow {

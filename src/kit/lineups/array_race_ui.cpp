@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/logging.h"
+#include "engine/ui/input.h"
 #include "kit/lineups/races_window.h"
 #include "model/formation/lineup_counts.h"
 #include "model/formation/lineup_info.h"
@@ -85,10 +86,9 @@ void ArrayRaceUI::OnClickItem() {
 }
 
 void ArrayRaceUI::OnPressItem(bool down) {
-    if (down)
-        openTip();
-    else
-        OnReleaseItem();
+    if (!down) return OnReleaseItem();
+    engine::ui::holdIsNoClick();
+    openTip();
 }
 
 void ArrayRaceUI::OnReleaseItem() { RacesWindow::Release(); }

@@ -44,16 +44,13 @@ TEST_F(Touches, OrderOfATap) {
     click({400, 0});
     EXPECT_EQ(take(), (List{"- down", "- up"}));
 
-    // Held for long it is a look at the tip, not a tap.
-    down({0, 0});
-    frames(1, 0.6f);
-    up({0, 0});
-    EXPECT_EQ(take().back(), "icon release");
-    TouchListener::of(icon).press = nullptr;
-    down({0, 0});
-    frames(1, 0.6f);
-    up({0, 0});
-    EXPECT_EQ(take().back(), "icon click");
+    for (const bool showsATip : {false, true}) {
+        if (showsATip) TouchListener::of(icon).press = [](Node&, bool) { holdIsNoClick(); };
+        down({0, 0});
+        frames(1, 0.6f);
+        up({0, 0});
+        EXPECT_EQ(take().back(), showsATip ? "icon release" : "icon click");
+    }
 }
 
 TEST_F(Touches, OrderOfADrag) {
@@ -75,6 +72,29 @@ TEST_F(Touches, OrderOfADrag) {
     up({180, 0});
     EXPECT_EQ(take(), (List{"field out card", "card dragEnd", "card unpress", "card release"}));
     EXPECT_EQ(touch(0), nullptr);
+}
+
+// A call comes in, or the scene changes.
+TEST_F(Touches, AFingerThatIsTakenAwayLetsNothingGo) {
+    Node& card = area("card", root);
+    Node& field = area("field", root, {200, 0, 0});
+    Node& close = area("close", root, {400, 0, 0});
+    listen(card);
+    listen(field);
+    down({0, 0});
+    move({180, 0});
+    listenToAll();
+    take();
+    TouchListener::of(close).click = [&](Node& node) {
+        cancelTouches();
+        told.push_back(node.name() + " click");
+    };
+    down({400, 0}, 1);
+    up({400, 0}, 1);
+    EXPECT_EQ(take(), (List{"close down", "close up", "click on close", "card unpress", "close click"}));
+    EXPECT_EQ(touchCount(), 0);
+    up({180, 0});
+    EXPECT_EQ(take(), List{});
 }
 
 TEST_F(Touches, OnlyTheTopmostReacts) {

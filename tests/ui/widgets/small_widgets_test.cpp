@@ -151,10 +151,12 @@ TEST_F(SmallWidgetsTest, HeldButtonsRepeatAndEachPressIsItsOwn) {
         LongPressHelper::Get(&button, [counts = counts](Node&, int count) { counts->push_back(count); });
     }
     client.frames();
-    down({-200, 0});
-    up({-200, 0});
-    EXPECT_EQ(plus, std::vector{1});
-    plus.clear();
+    for (const int frames : {1, 55}) {  // a slow tap counts too
+        down({-200, 0});
+        client.frames(frames, 10);
+        up({-200, 0});
+        EXPECT_EQ(std::exchange(plus, {}), std::vector{1});
+    }
 
     down({-200, 0});
     client.frames(58, 10);

@@ -1,4 +1,5 @@
 #include "battle/play/screen/hand/skill_use_rules.h"
+#include "engine/ui/input.h"
 #include "tests/battle/play/screen/battle_screen.h"
 #include "ui/change_colors.h"
 
@@ -82,6 +83,12 @@ TEST_F(BattleHand, ACardIsDraggedOutBeyondThirtyPixelsAndPutBackAtTen) {
     }
     release();
     EXPECT_FALSE(hand().centerCard->working());
+
+    press(start);  // a call comes in while the card is aimed
+    moveTo(bodyOf(warrior));
+    ui::cancelTouches();
+    release();
+    EXPECT_FALSE(BattleSkillCtr::GetInst().IsSelecting() || hand().arrow->working());
     EXPECT_TRUE(plays().empty());
 }
 

@@ -5,6 +5,7 @@
 #include "battle/play/screen/hand/skill_use_rules.h"
 #include "battle/play/screen/previews/battle_skill_preview_base.h"
 #include "core/event_bus.h"
+#include "engine/ui/input.h"
 #include "engine/ui/screen.h"
 #include "model/skill/skill_rules.h"
 
@@ -27,6 +28,7 @@ BattleActor* selectableUnder(engine::Vec2 finger, BattleCamera& camera, const Sk
 // ---- the card
 
 void BattleSkillCard::OnPress(bool pressed) {
+    if (!pressed && ui::isCancelled() && ui::currentTouchId() == finger_) return OnCardReset();
     if (!pressed || !ctr || bSelect) return;
     finger_ = ui::currentTouchId();
     beginPos = ui::currentTouch()->position;

@@ -210,7 +210,7 @@ void MercenaryShopWindow::UpdateDrag() {
     if (const engine::ui::Touch* finger = engine::ui::touch(lastTouchIndex))
         goPartnerUI->setPosition(engine::ui::screenToWorld(finger->position));
     else
-        OnDragEnd();
+        dropReplica();  // the finger was taken away
 }
 
 void MercenaryShopWindow::OnDragEnd() {
