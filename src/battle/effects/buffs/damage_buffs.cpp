@@ -116,7 +116,8 @@ struct DamageSubBuffImpact : KorBuffImpact {
     void OnYiChangDamageSub(DamageStep& s) override { addPercent(s.wd, wrapMul(-Overlying(), cfg(intParam))); }
 };
 
-// Splits a part off before the damage sets out. That part comes back past the holder's other reductions.
+// Splits a part off before the damage sets out. That part comes back past the holder's other reductions. The server does
+// the same.
 struct PercentDamageSubBuffImplement : FighterBuff {
     void actionSoldierBeforeOnDamage(DamageStep& s) override {
         if (s.wd.targeter == soldier && !soldier->IsDie() && s.wd.hp > 0 && !s.wd.HasFlag(KorDamageFlag::yichang))

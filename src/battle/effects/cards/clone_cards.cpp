@@ -125,6 +125,7 @@ struct TransformSkillImpact : SkillCard {
         KorSoldier *s = shapeShifter(soldier ? soldier : use.info.rounder), *model = use.user();
         if (!s || s == model) return;
         give(s, cfg(buffParam), use.info, After | FromNobody);
+        // Who is transformed already will return to the borrowed shape, not to his own. The server does the same.
         if (auto* shape = s->GetBuffImpact<TransformingBuffImpact>()) {
             KorSoldier& own = combat().NewSoldier(*s->player());
             own.SetSoldierData(s, use.info, true);

@@ -54,6 +54,7 @@ protected:
     }
 };
 
+// A blow that was earned and not dealt stays earned until the next attack ends. The server does the same.
 struct AttackTwiceAbilityImpact : SecondBlowAbility {
     bool earns(const Attack& a) override { return a.plain() && a.hit; }
     void OnAfterOnceAttack(Attack& a) override {

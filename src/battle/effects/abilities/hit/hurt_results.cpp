@@ -68,7 +68,8 @@ private:
     }
 };
 
-// The backstab. Awake, from behind it also pierces armour.
+// The backstab. Awake, from behind it also pierces armour. What a blow without a result leaves of that stays, as on the
+// server.
 struct BeiCiAbilityImpact : PassiveAbility {
     void OnDamageAdd(DamageStep& s) override {
         if (standing(soldier, s.wd.targeter) == SoldierDirection::ahead) return;

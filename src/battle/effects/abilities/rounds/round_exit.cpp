@@ -276,7 +276,8 @@ private:
     void callFriends(KorBaseInfo& info) {
         if (KorSoldier* archer = waitingSubstitute(ofRace(CareerRace::gongjianshou)))
             bringIn(archer, soldier->nearestEmpty(), info);
-        // The mob is started when it is made and again when it comes in, so it holds each of its abilities twice.
+        // The mob is started when it is made and again when it comes in, so it holds each of its abilities twice. The
+        // server does the same.
         if (int32_t pos = soldier->nearestEmpty(); pos >= 0)
             bringIn(combat().CreateKorSoldier(player(), cfg(rangeParam), pos), pos, info);
     }
