@@ -84,12 +84,7 @@ namespace {
 
 BattleActors ownersOfCard(const SkillData& skill) {
     BattleActors own = BattleFieldController::Inst().GetSideActor(true);
-    if (SkillType(skill.skillType) == SkillType::YinBao) {
-        std::erase_if(own, [](const BattleActor* one) { return !one->IsCareerRace(SkillUseRules::raceOfYinBao); });
-        return own;
-    }
-    own = BattleFieldController::Inst().GetCareer(skill.needCareer, true);
-    if (SkillType(skill.skillType) != SkillType::Illusion) std::erase_if(own, std::mem_fn(&BattleActor::IsClone));
+    std::erase_if(own, [&skill](const BattleActor* one) { return !SkillUseRules::IsOwner(skill, *one); });
     return own;
 }
 

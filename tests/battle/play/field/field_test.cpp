@@ -151,6 +151,11 @@ TEST_F(FieldTest, ASidesBuffCountsItsStacksButNotItsFlashes) {
     for (const int count : {1, 2, 150}) field().OnChangeBuff({5, 1, count, player01});
     EXPECT_EQ(field().GetTeamBuffs(true).at(0).BuffCount, 3);
     EXPECT_EQ(field().SkillCostChange(), 2);
+    buffRow(2, BuffType::AddSkillCost).intParam = -5;
+    for (const auto& [count, change] : {std::pair(1, -3), {-1, 2}}) {  // beside the first
+        field().OnChangeBuff({6, 2, count, player01});
+        EXPECT_EQ(field().SkillCostChange(), change);
+    }
     EXPECT_EQ(shown("eff_aura"), 1u);
     field().OnChangeBuff({5, 1, -3, player01});
     EXPECT_EQ(field().SkillCostChange(), 0);

@@ -175,11 +175,9 @@ NodePtr BattleActor::GetHPChangeNode(int value) { return BattleHPChange(*this, v
 NodePtr BattleActor::GetAttackRangeChangeNode(int value) { return BattleAttackRangeChangeNode(*this, value); }
 
 NodePtr BattleActor::GetModelChangeNode(bool change, BattleActor* attacker, int modelId, int configId) {
-    auto smoke = NodePool::GetNode<CodeEffectShowNode>(this, "eff_long_bianshen", EffectPlace::bottom,
-                                                       EffectRotation::World, EffectAttach::NoAttach);
-    smoke->SetPostion(GetBasePostion());
     ReadyToChangeModel = true;
-    return Sequence(std::move(smoke), Parallel(NodePool::GetNode<AnimNode>(this, "buff"), WaitTimeNode(0.7f)),
+    return Sequence(CodeEffectShowNode(*this, "eff_long_bianshen", GetBasePostion()),
+                    Parallel(NodePool::GetNode<AnimNode>(this, "buff"), WaitTimeNode(0.7f)),
                     BattleModelChangeNode(*this, change, attacker, modelId, configId), WaitTimeNode(0.3f));
 }
 

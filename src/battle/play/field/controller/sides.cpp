@@ -85,8 +85,10 @@ const BattleBuffInst* BattleFieldController::GetBuffByType(Korvane::BuffType typ
 // ---- MP
 
 int BattleFieldController::SkillCostChange() const {
-    const BattleBuffInst* buff = GetBuffByType(Korvane::BuffType::AddSkillCost, true);
-    return buff ? buff->mData->intParam : 0;
+    int change = 0;
+    for (const BattleBuffInst& buff : GetTeamBuffs(true))
+        if (buff.Is(Korvane::BuffType::AddSkillCost)) change += buff.mData->intParam;
+    return change;
 }
 
 int BattleFieldController::SkillCost(std::int64_t actor, int skillCfgId, int mpEx) const {

@@ -85,7 +85,7 @@ void BattleSkillSelectUI::CreateCard(const BattleSkillInst& card) {
     widget->object().setPosition(cardBeginPos->position());
     widget->object().setRotation(cardBeginPos->rotation());
     widget->Init(*this, card, mLastMp, mCostAdd);
-    widget->CardActiveState(bReplay ? SkillCardState::Replay : SkillCardState::Normal);
+    widget->CardActiveState(restingState());
     cards.emplace_back(widget);
 }
 
@@ -150,12 +150,16 @@ bool BattleSkillSelectUI::CheckCanUseSkill(int mp) {
     return false;
 }
 
+SkillCardState BattleSkillSelectUI::restingState() const {
+    if (bReplay) return SkillCardState::Replay;
+    return SkillActive ? SkillCardState::Normal : SkillCardState::InActive;
+}
+
 void BattleSkillSelectUI::CardEnable(bool enable) {
     if (bReplay) return;
     SkillActive = enable;
     if (!enable) SelectCard(nullptr);
-    for (BattleSkillCard* card : cards)
-        card->CardActiveState(enable ? SkillCardState::Normal : SkillCardState::InActive);
+    for (BattleSkillCard* card : cards) card->CardActiveState(restingState());
 }
 
 void BattleSkillSelectUI::SetReplay(bool replay) {

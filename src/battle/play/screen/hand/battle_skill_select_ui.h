@@ -68,6 +68,7 @@ private:
     void discard(BattleSkillCard& card);
     void tellSettled();
 
+    SkillCardState restingState() const;
     void ResetCardPos(Callback callback = {});
     void ShowUseCard(BattleSkillCard& card);
     void liftAndBurn(BattleSkillCard& card);

@@ -125,14 +125,19 @@ bool IsSheShouSkill(const SkillData& skill) {
     return game::IsSheShouSkill(skill) && BattleFieldController::Inst().GetBuffByType(BuffType::SheShouLingYu, true);
 }
 
+bool IsOwner(const SkillData& skill, const BattleActor& actor) {
+    constexpr int canExplode = 114;  // a race
+    const auto type = SkillType(skill.skillType);
+    if (!actor.IsMyTeam) return false;
+    if (type == SkillType::YinBao) return actor.IsCareerRace(canExplode);
+    return actor.GetCareer() == skill.needCareer && (type == SkillType::Illusion || !actor.IsClone);
+}
+
 bool CanSelect(const SkillData& skill, const BattleActor& actor, bool IsSkillTransform) {
     const auto type = SkillType(skill.skillType);
     switch (SkillTargetType(skill.targetType)) {
         case SkillTargetType::OwnSide_Career:
-        case SkillTargetType::OwnSide_Career_EmptyPosition:
-            if (!actor.IsMyTeam) return false;
-            if (type == SkillType::YinBao) return actor.IsCareerRace(raceOfYinBao);
-            return actor.GetCareer() == skill.needCareer && (type == SkillType::Illusion || !actor.IsClone);
+        case SkillTargetType::OwnSide_Career_EmptyPosition: return IsOwner(skill, actor);
         case SkillTargetType::OwnSide:
             return actor.IsMyTeam &&
                    (type != SkillType::AttackWeakSoldier || BattleFormationHelper::FindMinimumHpSoldier(actor));

@@ -33,9 +33,8 @@ enum class SkillUseError {
 
 namespace SkillUseRules {
 
-inline constexpr int raceOfYinBao = 114;  // who can be made to explode
-
 bool IsSheShouSkill(const SkillData& skill);  // within the archers' domain it needs no target
+bool IsOwner(const SkillData& skill, const BattleActor& actor);  // of a card that a career of the own side plays
 bool CanSelect(const SkillData& skill, const BattleActor& actor, bool IsSkillTransform);
 // `selectOtherTarget`: the fighter only suffers the card, and another plays it.
 SkillUseError CanUseSkill(const SkillData& skill, const BattleActor* actor, bool selectOtherTarget = false);
