@@ -106,10 +106,13 @@ TEST_F(Friends, AChallengeIsAnsweredOnlyWhileItStands) {
 }
 
 TEST_F(Friends, TheResultAsksWhoTheOpponentWas) {
-    receive(NFMsg::FriendBattleEndAck{.enemyid = corvin.id, .iswin = 1});
+    const auto end = [](const NFMsg::FriendBattleEndAck& ack) {
+        UIManager::Instance()->OpenWindowByParam<FriendCombatEndWindow>(ack);
+    };
+    end({.enemyid = corvin.id, .iswin = 1});
     auto& result = window<FriendCombatEndWindow>();
     UNTIL(result.mRight->mLabName->text().ends_with(corvin.name));
-    receive(NFMsg::FriendBattleEndAck{.enemyid = 99});
+    end({.enemyid = 99});
     frames(3);
     EXPECT_EQ(result.mRight->mLabName->text(), "");
 }

@@ -43,9 +43,16 @@ void ArenaWaitWindow::OnUpdate() {
     if (show) show();
 }
 
-// Also when it goes with its scene.
-void ArenaWaitWindow::OnUnRegisterEvent() {
+void ArenaWaitWindow::take(std::function<void()> show) {
     awaited_.end();
+    if (startChangeStr)
+        arrived_ = std::move(show);
+    else
+        show();
+}
+
+void ArenaWaitWindow::OnUnRegisterEvent() {
+    if (wait_time < longestWait / options_.speed) awaited_.end();  // it goes with its scene
     if (std::exchange(startChangeStr, false)) GameNotice::SetStopNotice(false);
 }
 

@@ -1,5 +1,5 @@
 // Stands in for a fight that the player skips, until its result comes or twelve seconds are over. Toasts wait
-// meanwhile.
+// meanwhile. A result that comes later is shown as well, if the player is still in the same scene.
 //     ArenaWaitWindow::Await(actionCombatEnd, [](const NFMsg::MyResultAck& ack) { ... open the end window ... });
 //     ArenaWaitWindow::Await(actionCombatEnd, {}, {.actClose = next, .speed = 7});   // nothing to open
 #pragma once
@@ -28,9 +28,9 @@ public:
         ArenaWaitWindow* window = Begin(std::move(options));
         if (!window) return;
         window->awaited_ = result.add([window, show = std::move(show)](Args... args) {
-            window->arrived_ = [show, args...] {
+            window->take([show, args...] {
                 if (show) show(args...);
-            };
+            });
         });
     }
 
@@ -40,6 +40,7 @@ public:
     void OnCloseWindow() override;
 
 private:
+    void take(std::function<void()> show);
     static ArenaWaitWindow* Begin(ArenaWaitOptions options);
     void showProgress();
 

@@ -219,8 +219,10 @@ void EternalManager::OnCombatEnd(const NFMsg::EternalCombatEndAck& ack) {
     };
     if (fightSkipped_ || (ack.win != lost && ack.win != won))
         conclude();
-    else
+    else if (CombatManager::Instance->IsInCombat)
         CombatManager::Instance->SetResultCallback(conclude);
+    else if (ack.win == won && Level() != 0)
+        ChangeTeamPos(*ack.result);
     if (ack.win != lost) onEternalCombatEnd(ack);
 }
 

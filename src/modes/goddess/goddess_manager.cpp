@@ -153,11 +153,13 @@ void GoddessManager::OnCombatStartAck(const NFMsg::GoddessCombatStartAck& ack) {
 
 void GoddessManager::OnCombatEndAck(const NFMsg::GoddessCombatEndAck& ack) {
     war.RecordLosses(ack.team->configID);
-    if (war.activeCombatData)
+    if (war.activeCombatData) {
+        if (!CombatManager::Instance->IsInCombat) return war.ApplyFight(ack);
         return CombatManager::Instance->SetResultCallback([ack] {
             UIManager::Instance()->OpenWindowByParam<GoddessCombatEndWindow>(GoddessFightReport(Instance->war, ack));
             Instance->war.ApplyFight(ack);
         });
+    }
     if (war.acts.empty())  // the map doesn't know of this fight
         return CombatManager::Instance->SetResultCallback(
             [] { TeamManager::Instance->ChangeStage(StageType::TownStage); });

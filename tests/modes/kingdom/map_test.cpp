@@ -255,7 +255,7 @@ TEST_F(KingdomMapWindow, ThePageOfSuppliesGivesNoMoreThanTheBagHoldsAndTheTeamCa
 }
 
 TEST_F(KingdomMapWindow, ALostFightLooksWonAgainstABossAndItsWindowLeavesOnceOnAnAutoPath) {
-    receive(NFMsg::KingdomCombatEndAck{.win = 0, .isBoss = 1});
+    ShowKingdomFightEnd({.win = 0, .isBoss = 1});
     auto& end = window<KingdomCombatEndWindow>();
     seconds(3);
     EXPECT_TRUE(end.HasOpen() && end.mTrFail->active());
@@ -265,8 +265,8 @@ TEST_F(KingdomMapWindow, ALostFightLooksWonAgainstABossAndItsWindowLeavesOnceOnA
     EventListener bus;
     bus.RegisterEvent(GeneratorType::KingdomAotoPath, [&left] { ++left; });
     map.SetAotoTargetPos(1005);
-    receive(NFMsg::KingdomCombatEndAck{
-        .win = 0, .kingdom_glory = 9, .reward = {{.config = 78, .num = 5}, {.config = 78, .num = 7}}, .isBoss = 4});
+    ShowKingdomFightEnd(
+        {.win = 0, .kingdom_glory = 9, .reward = {{.config = 78, .num = 5}, {.config = 78, .num = 7}}, .isBoss = 4});
     seconds(4);
     EXPECT_TRUE(end.HasOpen() && end.mTrWin->active() && sees("Battle Over"));
     EXPECT_EQ(end.mLabCoin->text(), "7");
@@ -303,7 +303,8 @@ TEST_F(KingdomMapWindow, TheCopyNeedsRankAndFundsAndIsWhereABrokenOffFightReturn
     };
     until(standsInCopy);
 
-    receive(NFMsg::KingdomCombatEndAck{.win = 2});
+    seconds(1);
+    ShowKingdomFightEnd({.win = 2});
     confirm();
     seconds(3);
     until(standsInCopy);

@@ -247,7 +247,8 @@ TEST_F(MercenaryWindows, TheResultListsWhatTheRoundHasPaid) {
     enter();
     const auto rowsShown = [&](bool won, int streak) {
         receive(NFMsg::MercenaryAttrAck{77, int(AttributeName::win_count), streak});
-        receive(NFMsg::MercenaryRoundResultAck{.mercenaryId = 77, .win = won, .subhp = 3, .adexp = 2});
+        UIManager::Instance()->OpenWindowByParam<MercenaryResultWindow>(
+            {{.mercenaryId = 77, .win = won, .subhp = 3, .adexp = 2}});
         frames(2);
         MercenaryResultWindow& result = window<MercenaryResultWindow>();
         std::string values;

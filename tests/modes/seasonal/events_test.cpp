@@ -91,12 +91,12 @@ TEST_F(SeasonalEvents, WhoSignsInAnewIsBackInHisWinterMatch) {
     station<ChristmasWindow>("cooling down");
 }
 
-TEST_F(SeasonalEvents, AResultWithoutItsBattleCanBeClosed) {
+TEST_F(SeasonalEvents, AResultWithoutItsBattleOpensNothingAndEndsTheMatch) {
     tap("MainWindow/events/Christmas");
     window<ChristmasWindow>();
     receive(NFMsg::ChristmasCombatEndAck{.win = true});
-    tap("ChristmasEndWindow/close");
-    UNTIL(!opened<ChristmasEndWindow>() && canTap("ChristmasMatchPage/match"));
+    UNTIL(canTap("ChristmasMatchPage/match"));
+    EXPECT_FALSE(opened<ChristmasEndWindow>());
 }
 
 TEST_F(SeasonalEvents, WinterPointsEndAtTheDaysLimit) {

@@ -53,11 +53,15 @@ TEST_F(Origin, ARequestWithinThreeSecondsIsDropped) {
 TEST_F(Origin, TheAutomaticModeFightsTheNextStageButNotBeyondTheLevel) {
     tap("scene:qiyuan");
     tap("OriginCombatPage/auto");
-    receive(NFMsg::TreeCombatEndAck{1, 10, 1, 0});
+    const auto end = [this](const NFMsg::TreeCombatEndAck& ack) {
+        receive(ack);
+        UIManager::Instance()->OpenWindowByParam<OriginEndWindow>(ack, true);
+    };
+    end({1, 10, 1, 0});
     EXPECT_FALSE(station<OriginEndWindow>("the last").mLabAuto->object().active());
     window<OriginEndWindow>().Close();
     UNTIL(!opened<OriginEndWindow>());
-    receive(NFMsg::TreeCombatEndAck{1, 2, 0b011, 0});
+    end({1, 2, 0b011, 0});
     EXPECT_EQ(tree.GetLevelRankStar(1, 2), 0b111);
     UNTIL(!sent<NFMsg::TreeCombatReq>().empty());
     EXPECT_EQ(sent<NFMsg::TreeCombatReq>()[0].configid, 103);

@@ -53,6 +53,10 @@ struct Tower : Game {
         tap("scene:jialan");
         station<JiaLanWindow>("tower");
     }
+    void end(const NFMsg::JiaLanCombatAck& ack) {  // as in its battle
+        receive(ack);
+        UIManager::Instance()->OpenWindowByParam<JiaLanEndWindow>(ack, true);
+    }
     static FormationInfo formation(int index, std::vector<int> heroes) {
         FormationInfo made;
         made.index = index;
@@ -149,7 +153,7 @@ TEST_F(Tower, AFormationWithTooManyOrBannedHeroesStartsNoFight) {
 TEST_F(Tower, ADefeatEndsTheAutomaticModeAndIsTriedAgainWithItsFormation) {
     enter();
     GameSetting::CombatJiaLanAuto = true;
-    receive(NFMsg::JiaLanCombatAck{.iswin = false, .combatPartners = {heroId(1011)}, .config = 2});
+    end({.iswin = false, .combatPartners = {heroId(1011)}, .config = 2});
     tap("JiaLanEndWindow/again");
     EXPECT_FALSE(GameSetting::CombatJiaLanAuto);
     UNTIL(!sent<NFMsg::JiaLanCombatReq>().empty());
@@ -160,7 +164,7 @@ TEST_F(Tower, ADefeatEndsTheAutomaticModeAndIsTriedAgainWithItsFormation) {
 TEST_F(Tower, TheAutomaticModeStopsWhenTheNextRowHasNobodyRested) {
     enter();
     GameSetting::CombatJiaLanAuto = true;
-    receive(NFMsg::JiaLanCombatAck{.iswin = true, .combatflag = 1, .combatPartners = {heroId(1007)}, .config = 1});
+    end({.iswin = true, .combatflag = 1, .combatPartners = {heroId(1007)}, .config = 1});
     UNTIL(seesNotice(3358));
     EXPECT_FALSE(GameSetting::CombatJiaLanAuto);
     EXPECT_TRUE(sent<NFMsg::JiaLanCombatReq>().empty());

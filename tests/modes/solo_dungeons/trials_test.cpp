@@ -70,7 +70,7 @@ TEST_F(Trial, ABorrowedHeroIsNamedAndFights) {
 }
 
 TEST_F(Trial, TheResultOfOneThatIsNotHeldShowsItsRewardsWithoutTheButton) {
-    receive(NFMsg::BraveCombatResultAck{.configId = 10102, .win = 1, .star = 1});
+    UIManager::Instance()->OpenWindowByParam<BraveEndWindow>({.configId = 10102, .win = 1, .star = 1});
     EXPECT_FALSE(station<BraveEndWindow>("won").mTrAgain->active());
     UNTIL(sees("+8000"));
 }

@@ -5,6 +5,7 @@
 #include "battle/play/control/combat_manager.h"
 #include "core/game_time.h"
 #include "engine/base/log.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
 
@@ -20,22 +21,34 @@ void BattleResultBase::OnBattleFinish() {
     CheckFinishCallback();
 }
 
+// A battle has one result, and may end a whole run besides. Each of a mode's answers comes with a closure of its own type,
+// by which a second one of the same kind is known.
 void BattleResultBase::SetResultCallback(std::function<void()> callback) {
-    if (callback) mHasResultCallback = true;
+    if (!callback || abandoned_ || !MayHaveResult() || !told_.insert(callback.target_type()).second) return;
+    mHasResultCallback = true;
     actionCombatPerfromEnd = std::move(callback);
     CheckFinishCallback();
+}
+
+void BattleResultBase::Abandon() {
+    CancelWaitResult();
+    abandoned_ = true;
+    actionCombatPerfromEnd = nullptr;
 }
 
 void BattleResultBase::CheckFinishCallback() {
     if (IsAllFinish() && actionCombatPerfromEnd) std::exchange(actionCombatPerfromEnd, {})();
 }
 
-void BattleResultRemote::OnBattleFail(BattleType type) {
+void BattleResultBase::LeaveUntold(BattleType type) {
     constexpr int fightIsOver = 3162;
+    GameNotice::ShowConfrimWindow(fightIsOver, [type] { TeamManager::Instance->ReturnLastStageBeforeCombat(type); });
+}
+
+void BattleResultRemote::OnBattleFail(BattleType type) {
     BattleResultBase::OnBattleFail(type);
-    const auto leave = [type] { TeamManager::Instance->ReturnLastStageBeforeCombat(type); };
-    if (!CombatManager::Instance->IsInCombat) return leave();
-    GameNotice::ShowConfrimWindow(fightIsOver, leave);  // its end was told while the connection was gone
+    if (CombatManager::Instance->IsInCombat) return LeaveUntold(type);  // it was told while the connection was gone
+    TeamManager::Instance->ReturnLastStageBeforeCombat(type);
 }
 
 void BattleResultLocal::OnBattleDecided(std::shared_ptr<Korvane::KorCombat> combat) {
@@ -61,8 +74,13 @@ void BattleResultLocal::waitForAnswer() {
 void BattleResultLocal::OnResendReqest() {
     engine::info(IsAllFinish() ? "ResultFinish end success." : "ResultFinish end fail.", GameTime::Time());
     if (IsAllFinish()) return;
+    const bool connected = NetworkManager::Instance().Connected();  // else the report waits with the player
+    if (connected && ++repeats_ > repeatsAtMost) {
+        Abandon();
+        return LeaveUntold(CombatManager::Instance->battleType);
+    }
     waitForAnswer();
-    OnReqBattleResult(*mCombat);
+    if (connected) OnReqBattleResult(*mCombat);
 }
 
 }  // namespace game

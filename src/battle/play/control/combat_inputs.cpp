@@ -65,9 +65,14 @@ void CombatManager::GetKorSettlementAck(SettlementCallback callback, std::int64_
         if (callback) callback(mKorCombat->Settlement());
         return;
     }
-    actionSettlementCallback = std::move(callback);
-    Send(
-        NFMsg::KorSettlementReq{combatID > 0 ? combatID : CombatID, combatID > 0 && type > 0 ? type : int(battleType)});
+    const std::int64_t asked = combatID > 0 ? combatID : CombatID;
+    actionSettlementCallback = [this, asked, callback = std::move(callback)](const NFMsg::KorSettlementAck& ack) {
+        if (ack.combatID != asked) return;
+        const SettlementCallback tell = callback;
+        actionSettlementCallback = nullptr;
+        if (tell) tell(ack);
+    };
+    Send(NFMsg::KorSettlementReq{asked, combatID > 0 && type > 0 ? type : int(battleType)});
 }
 
 void CombatManager::RePlayExit() {

@@ -41,6 +41,12 @@ CombatManager::~CombatManager() {
 void CombatManager::Init() {
     Instance = this;
     listenToServer();
+    TeamManager::Instance->actionChangeStage.listen([](StageType target) {
+        if (!Instance || target == StageType::CombatStage) return;
+        Instance->CombatID = 0;
+        Instance->mPmMobList.clear();
+        if (Instance->BattleRstHandle) Instance->BattleRstHandle->Abandon();
+    });
     for (const GeneratorType begin : {GeneratorType::FirstConnectBegin, GeneratorType::ReConnectBegin})
         mEventListener.RegisterEvent(begin, [this] { mWaitConnect = true; });
     mEventListener.RegisterEvent(GeneratorType::FirstConnectEnd, [this] { OnConnectEnd(); });
@@ -132,16 +138,15 @@ float CombatManager::LoadActorProgress() const { return BattleFieldController::I
 
 // ---- The end. The mode's callback may start the next battle, and so replace the handler that runs it.
 
+// Without a battle nobody waits for a result: the mode's manager has taken over what is new, and nothing opens.
 void CombatManager::SetResultCallback(std::function<void()> callback) {
-    const std::shared_ptr<BattleResultBase> handler = BattleRstHandle;
-    if (handler && !(mKorCombat && mKorCombat->skipped))
+    if (const std::shared_ptr<BattleResultBase> handler = BattleRstHandle)
         handler->SetResultCallback(std::move(callback));
-    else if (callback)
-        callback();
 }
 
 void CombatManager::SetCallbackOnPreEnd(std::function<void()> callback) {
-    if (BattleRstHandle) BattleRstHandle->CancelWaitResult();
+    if (!BattleRstHandle || BattleRstHandle->HasResult()) return;
+    BattleRstHandle->CancelWaitResult();
     actionCombatPreEnd = std::move(callback);
     if (PreEndFlag) BattlePreEnd();
 }

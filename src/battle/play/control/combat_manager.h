@@ -52,7 +52,9 @@ public:
     // A fight that counts for nothing: against fixed monsters, or another of the player's formations.
     void TestCombat(const FormationInfo& formation, const FormationInfo* formation2 = nullptr);
     void StartCombatRePlay(std::string_view text);
-    // The mode has its result. The callback runs once the end has been performed: at once if no battle was shown.
+    // The mode has its result. The callback runs once the end has been performed, or at once after a skipped battle. It
+    // doesn't run for a second answer, nor for one that comes when the player has left: that only renews what the mode
+    // knows.
     void SetResultCallback(std::function<void()> callback);
     // In place of that: runs as soon as the end begins to show.
     void SetCallbackOnPreEnd(std::function<void()> callback);

@@ -78,7 +78,9 @@ void CombatManager::StartCombat(const NFMsg::MsgCombat& msg, const std::vector<P
     mKorCombat = battle;
     if (bSkipCombat) {
         BattleRstHandle = BattleResultBase::Create(battleType);
+        const std::shared_ptr<BattleResultBase> handler = BattleRstHandle;
         battle->PlayUnseen();
+        handler->OnBattleFinish();
     } else {
         BattleFieldController::HomeTeam = TeamManager::Instance->id;
         CreateKorCombat(NewKorCombatAck(battle->combat));
@@ -95,7 +97,9 @@ void CombatManager::TestCombat(const FormationInfo& formation, const FormationIn
     testFormation1 = formation.index;
     testFormation2 = formation2 ? formation2->index : 0;
     StartCombat(msg, formation.GetPartners(), false, formation2);
-    if (formation2) battleType = BattleType::test;  // whatever its row says
+    if (!formation2) return;
+    battleType = BattleType::test;  // whatever its row says
+    BattleRstHandle = BattleResultBase::Create(battleType);
 }
 
 // ---- Computed by the server
@@ -141,6 +145,9 @@ void CombatManager::InternalCombatAck(NFMsg::KorCombatAck ack) {
 void CombatManager::CreateKorCombat(NFMsg::KorCombatAck ack) {
     SetCombatConfigID(ack.combat->configID);
     battleType = BattleType(mCombatData->battleType);
+    BattleRstHandle = BattleResultBase::Create(battleType);  // the end may be told while the scene is still loading
+    actionCombatPreEnd = nullptr;
+    PreEndFlag = false;
     if (IsByServer()) adoptSides(ack.combat.edit());
     if (!IsViewer()) mMsgFilter.Reset();
     mMsgFilter.DoBlock();
@@ -161,8 +168,6 @@ void CombatManager::adoptSides(NFMsg::KorCombatInfo& combat) const {
 
 void CombatManager::OnKorCombatInit(const NFMsg::KorCombatAck& ack) {
     IsInCombat = true;
-    PreEndFlag = false;
-    BattleRstHandle = BattleResultBase::Create(battleType);
     if (!IsRePlay()) BattleDebugRecorder::Inst().Restart(ack);
     const bool sameScene = std::exchange(mLastCombatSceneName, CombatScene()) == CombatScene();
     stateCtr_->Init();

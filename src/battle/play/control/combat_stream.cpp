@@ -204,7 +204,7 @@ void CombatManager::OnKorUseSkillTips(const NFMsg::KorUseSkillTipAck& ack) {
 }
 
 void CombatManager::OnKorSettlement(const NFMsg::KorSettlementAck& ack) {
-    if (actionSettlementCallback) std::exchange(actionSettlementCallback, {})(ack);
+    if (const SettlementCallback tell = actionSettlementCallback) tell(ack);  // a copy: it ends itself
 }
 
 }  // namespace game

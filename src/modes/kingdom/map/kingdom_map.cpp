@@ -8,6 +8,7 @@
 #include "kit/arena/arena_wait_window.h"
 #include "model/rows.h"
 #include "modes/kingdom/kingdom_manager.h"
+#include "modes/kingdom/map/dialogs/kingdom_combat_end_window.h"
 #include "modes/kingdom/map/map_roads.h"
 #include "modes/kingdom/map/scene/kingdom_way_system.h"
 #include "net/network_manager.h"
@@ -110,7 +111,7 @@ void KingdomMap::ExpeditionMove(std::int64_t team, int pos) {
 
 void KingdomMap::ExpeditionCombat(std::int64_t team, std::int64_t mob, bool skip) {
     if (skip)
-        ArenaWaitWindow::Await(actionKingdomCombatEnd);
+        ArenaWaitWindow::Await(actionKingdomCombatEnd, ShowKingdomFightEnd);
     else if (CombatManager::Instance)
         CombatManager::Instance->battleType = BattleType::kingdom;
     Send(NFMsg::KingdomExpeditionCombatReq{.kid = MapID, .team = team, .mob = mob, .skip = skip});

@@ -224,13 +224,8 @@ void KingdomMap::OnKingdomExpeditionBackAck(const NFMsg::KingdomExpeditionBackAc
 }
 
 void KingdomMap::OnKingdomCombatEndAck(const NFMsg::KingdomCombatEndAck& ack) {
-    constexpr int brokenOff = 2, fightIsOver = 3162;
-    if (ack.win == brokenOff)
-        return CombatManager::Instance->SetResultCallback(
-            [] { GameNotice::ShowConfrimWindow(fightIsOver, [] { Instance().ReturnFromBattle(); }); });
     actionKingdomCombatEnd(ack);
-    CombatManager::Instance->SetResultCallback(
-        [ack] { UIManager::Instance()->OpenWindowByParam<KingdomCombatEndWindow>(ack); });
+    CombatManager::Instance->SetResultCallback([ack] { ShowKingdomFightEnd(ack); });
 }
 
 // ---- mobs

@@ -15,7 +15,7 @@
 #include "player/endless_state.h"
 #include "player/team_manager.h"
 #include "schema/tables/pair_run_rows.wire.h"
-#include "ui/notice/pop_queue.h"
+#include "ui/ui_manager.h"
 
 namespace game {
 
@@ -55,27 +55,25 @@ void MercenaryManager::listenToOutcomes() {
 void MercenaryManager::OnMercenaryRoundResultAck(const NFMsg::MercenaryRoundResultAck& ack) {
     const auto showResult = [ack] { UIManager::Instance()->OpenWindowByParam<MercenaryResultWindow>({ack}); };
     const auto showLoss = [ack] { UIManager::Instance()->OpenWindowByParam<MercenaryFaildBarWindow>({ack}); };
-    if (GetCurStageType() != StageType::CombatStage) return showResult();
-
-    const bool harmless = ack.win || ack.subhp < 1;
-    if (ack.mercenaryId != mercenaryID) {
-        GameNotice::SetStopNotice(true);
-        harmless ? showResult() : showLoss();
-    } else if (harmless) {
+    const bool skipped = GetCurStageType() != StageType::CombatStage;
+    if (skipped || ack.win || ack.subhp < 1)
         CombatManager::Instance->SetResultCallback(showResult);
-    } else {
+    else
         CombatManager::Instance->SetCallbackOnPreEnd(showLoss);
-    }
 }
 
 void MercenaryManager::OnMercenaryCombatEndAck(const NFMsg::MercenaryCombatEndAck& ack) {
     moveRewardBar(ack.curProcess);
     if (ack.mercenaryId == mercenaryID) {
         mercenaryID = 0;
-        CombatManager::Instance->SetResultCallback([ack] {
+        const auto showEnd = [ack] {
             UIManager::Instance()->OpenWindowByParam<MercenaryEndWindow>(ack);
             if (ack.win && !GameSetting::AddAppReview()) GameSetting::SetAddAppReview(true);
-        });
+        };
+        if (GetCurStageType() == StageType::CombatStage)
+            CombatManager::Instance->SetResultCallback(showEnd);
+        else
+            showEnd();
     }
     EndlessProgressLevel = 0;
     addNew(mListUnlockSkill, ack.unlock_skill);

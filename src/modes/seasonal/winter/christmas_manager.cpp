@@ -114,6 +114,7 @@ void ChristmasManager::OnMatchTimeAck(const NFMsg::ChristmasMatchTimeAck& ack) {
 
 void ChristmasManager::OnCombatEndAck(const NFMsg::ChristmasCombatEndAck& ack) {
     if (!CombatManager::Instance) return;
+    if (!CombatManager::Instance->IsInCombat) return endMatch();
     CombatManager::Instance->SetResultCallback([ack] {
         const auto closed = [] {
             if (Instance) Instance->endMatch();

@@ -193,13 +193,38 @@ TEST_F(CombatFlow, AReplayIsSeenFromThePlayersSideAndCanBeLeft) {
     }
     EXPECT_TRUE(sent<NFMsg::KorRoundFinishReq>().empty() && sent<NFMsg::KorCombatReadyReq>().empty());
 
-    bool shown = false;  // the result of a fight that the server skipped has nothing to wait for
-    combat().SetResultCallback([&shown] { shown = true; });
-    EXPECT_TRUE(shown);
     check();
 }
 
 // ---- Results
+
+TEST_F(CombatFlow, AResultIsToldOnceAndOnlyWhereItWasFought) {
+    int shown = 0, runs = 0;
+    const auto result = [&shown] { ++shown; };
+    const auto runEnds = [&runs] { ++runs; };
+    combat().SetResultCallback(result);  // of a fight that was never shown
+    serve(versus(20));
+    combat().SetResultCallback(result);  // while its scene is loading
+    EXPECT_EQ(shown, 0);
+    sample::fightToEnd(*this);
+    for (int answers = 0; answers < 2; ++answers) {
+        combat().SetResultCallback(result);
+        combat().SetResultCallback(runEnds);
+        EXPECT_EQ(std::pair(shown, runs), std::pair(1, 1));
+    }
+
+    combat().BattleClear();  // the end window's "Again"
+    combat().SetResultCallback([&shown] { ++shown; });
+    combat().StartCombat(sample::clientCombat(player(), firstLevel), heroes());
+    combat().SetResultCallback([&shown] { ++shown; });  // it has reported nothing yet
+    UNTIL(opened<BattleWindow>());
+    EXPECT_EQ(combat().LocalCombat()->winResult, Korvane::KorResult::none);
+    TeamManager::Instance->ChangeStage(StageType::TownStage);
+    EXPECT_EQ(combat().CombatID, 0);
+    backInTheCity();
+    combat().SetResultCallback([&shown] { ++shown; });
+    EXPECT_EQ(shown, 1);
+}
 
 struct CountedResult : BattleResultLocal {
     void OnReqBattleResult(const Korvane::KorCombat&) override { ++*requests; }
@@ -227,6 +252,20 @@ TEST_F(CombatFlow, AResultIsSentAgainUntilItIsAnsweredOrItsHandlerIsGone) {
         seconds(21);
         EXPECT_EQ(*requests, 3);
     }
+}
+
+TEST_F(CombatFlow, WhoGetsNoAnswerToHisReportMayLeave) {
+    combat().StartCombat(sample::clientCombat(player(), testFight), heroes());
+    window<BattleWindow>();
+    CountedResult handler;
+    handler.OnBattleDecided(
+        std::const_pointer_cast<Korvane::KorCombat>(sample::playOut(server(), player(), versus(20)).combat));
+    handler.OnBattleFinish();
+    until([this] { return seesNotice(3162); }, 60);
+    EXPECT_EQ(*handler.requests, 1 + BattleResultLocal::repeatsAtMost);
+    handler.SetResultCallback([] { ADD_FAILURE() << "he has been told that it is over"; });
+    confirm();
+    backInTheCity();
 }
 
 struct ReportedIds : BattleReporter<ReportedIds> {
@@ -271,6 +310,7 @@ TEST_F(CombatFlow, StatisticsOfAPastFightComeFromTheServerWithThePlayerFirst) {
     };
     combat().GetKorSettlementAck(note);
     combat().GetKorSettlementAck(note, past.id, int(BattleType::arena));
+    receive(NFMsg::KorSettlementAck{.combatID = past.id + 1, .teams = {{.teamid = 7}}});  // asked for earlier
     frames(2);
     receive(past.statistics);  // nobody waits for this one
     EXPECT_THAT(sides, ElementsAre(player01, -1, player01, sample::rival(20).id));

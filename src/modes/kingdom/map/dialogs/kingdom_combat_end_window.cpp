@@ -7,11 +7,21 @@
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/merged_items.h"
 #include "schema/tables/kingdom_rows.wire.h"
+#include "ui/notice/game_notice.h"
+#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
 
 DEFINE_VIEW(KingdomCombatEndWindow)
+
+void ShowKingdomFightEnd(const NFMsg::KingdomCombatEndAck& ack) {
+    constexpr int brokenOff = 2, fightIsOver = 3162;
+    if (ack.win == brokenOff)
+        GameNotice::ShowConfrimWindow(fightIsOver, [] { KingdomMap::Instance().ReturnFromBattle(); });
+    else
+        UIManager::Instance()->OpenWindowByParam<KingdomCombatEndWindow>(ack);
+}
 
 static bool inBattleScene() { return GetCurStageType() == StageType::CombatStage; }
 

@@ -35,4 +35,6 @@ private:
     GameUtils::FinalItemUIs finalItemList1;
 };
 
+void ShowKingdomFightEnd(const NFMsg::KingdomCombatEndAck& ack);  // in that window, unless the fight was broken off
+
 }  // namespace game
