@@ -1,6 +1,7 @@
 // What the client's own services cost in every frame.
 #include "benches/measure.h"
 #include "core/event_bus.h"
+#include "core/generator_type.h"
 #include "core/timers.h"
 #include "engine/base/clock.h"
 #include "net/network_manager.h"

@@ -1,7 +1,8 @@
 // The web services and content files, by path. Each feature has a file with its answers:
-//     static const WebAnswer version("xq7/xq7_get_version.php", [](const WebRequest&) { return std::string("151000,0");
-//     }); static const WebAnswer content("content/", [](const WebRequest& request) { return readFile(...); });   // all
-//     below
+//     static const WebAnswer version("xq7/xq7_get_version.php",
+//                                    [](const WebRequest&) { return std::string("151000,0"); });
+//     static const WebAnswer content("content/",                       // and all below
+//                                    [](const WebRequest& request) { return readFile(...); });
 #pragma once
 #include <functional>
 #include <map>

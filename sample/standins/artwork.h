@@ -1,6 +1,6 @@
 // The stand-in sprites of a mode, by the names that its code and layouts use. One source each, in modes/:
-//     const Artwork towerArt{{"jl-d1", art::plate(art::slate, art::rim)}, {"jl-boss", art::brooch(Glyph::Skull,
-//     coral)}};
+//     const Artwork towerArt{{"jl-d1", art::plate(art::slate, art::rim)},
+//                            {"jl-boss", art::brooch(Glyph::Skull, coral)}};
 #pragma once
 #include <functional>
 #include <initializer_list>

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "content/asset_loader.h"
+#include "core/battle_type.h"
 #include "core/loading_process.h"
 #include "doors/battle.h"
 #include "engine/base/log.h"

@@ -8,6 +8,7 @@
 #include "content/audio_source_manager.h"
 #include "content/particle_pool.h"
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "doors/dragons.h"
 #include "doors/tutorial.h"
 #include "model/rows.h"

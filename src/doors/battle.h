@@ -2,8 +2,11 @@
 #pragma once
 #include <optional>
 
-#include "core/battle_type.h"
 #include "doors/fwd.h"
+
+namespace game {
+enum class BattleType;
+}
 
 namespace game::Door {
 

@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "core/session.h"
 #include "net/msg_mgr.h"
 #include "net/network_manager.h"

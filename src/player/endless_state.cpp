@@ -4,6 +4,7 @@
 
 #include "model/rows.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tables/pair_run_rows.wire.h"

@@ -8,6 +8,7 @@
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/explore_rules.h"
 #include "player/team_manager.h"
 #include "schema/tables/tavern_rows.wire.h"

@@ -1,6 +1,6 @@
 // Which features are open: each from a level of the player on.
-//     if (!FunManager::IsOpen(FunType::arena)) return GameNotice::ShowNotcie(1030,
-//     FunManager::GetOpenLevel(FunType::arena));
+//     if (!FunManager::IsOpen(FunType::arena))
+//         return GameNotice::ShowNotcie(1030, FunManager::GetOpenLevel(FunType::arena));
 #pragma once
 #include <vector>
 

@@ -11,6 +11,7 @@
 #include "model/item/equip_item_info.h"
 #include "net/msg_listener.h"
 #include "net/proto_buff_util.h"
+#include "player/city_event.h"
 #include "player/endless_state.h"
 #include "player/team_manager.h"
 #include "player/team_parts.h"

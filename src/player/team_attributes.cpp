@@ -6,6 +6,7 @@
 #include "doors/silent.h"
 #include "model/rows.h"
 #include "player/bits.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/player_rows.wire.h"

@@ -7,6 +7,7 @@
 #include "doors/team_dungeon.h"
 #include "doors/tutorial.h"
 #include "model/rows.h"
+#include "player/city_event.h"
 #include "player/endless_state.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
@@ -83,6 +84,8 @@ void TeamManager::RefreshBattlePassRedDot() {
 static auto find(std::vector<CityEvent>& list, CityEventType type, int config) {
     return std::ranges::find_if(list, [&](const CityEvent& one) { return one.Matches(type, config); });
 }
+
+void TeamManager::SetUpTaskCityEvent(bool show) { SetCityEvent(CityEventType::UpTask, 0, 0, show); }
 
 void TeamManager::SetCityEvent(CityEventType type, int config, int time, bool show) {
     switch (type) {

@@ -4,6 +4,7 @@
 #include "account/outside/event_handle.h"
 #include "content/attribute_texts.h"
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "doors/kingdom.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"

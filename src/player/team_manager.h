@@ -6,12 +6,10 @@
 #include <set>
 #include <string>
 
-#include "core/battle_type.h"
 #include "core/event_bus.h"
 #include "core/game_data.h"
 #include "core/stage_type.h"
 #include "engine/base/math.h"
-#include "player/city_event.h"
 #include "player/team_info.h"
 
 namespace NFMsg {
@@ -40,7 +38,10 @@ class RuneSets;
 class RuneStore;
 class UpTasks;
 class WeekQuiz;
+enum class BattleType;
+enum class CityEventType;
 enum class FormationType;
+struct CityEvent;
 struct TeamExpData;
 struct WindowMemory;
 using GiftPtr = std::shared_ptr<GiftInfo>;
@@ -270,7 +271,7 @@ public:
     engine::Action<> actionQueryEvent;
     engine::Action<int> actionVortalWarTime;  // when it ends
     void CheckNewbieTask(bool show);
-    void SetUpTaskCityEvent(bool show) { SetCityEvent(CityEventType::UpTask, 0, 0, show); }
+    void SetUpTaskCityEvent(bool show);
 
     // ---- bonds, lineups and skills. One that the server hasn't told of is made when it is first asked for; none:
     // there is no such one.

@@ -1,4 +1,5 @@
 // Changes of the scene.
+#include "core/battle_type.h"
 #include "doors/battle.h"
 #include "doors/campaign.h"
 #include "doors/fungame.h"

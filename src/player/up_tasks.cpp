@@ -4,6 +4,7 @@
 #include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/bits.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/task_rows.wire.h"
 

@@ -11,6 +11,7 @@
 #include "core/event_bus.h"
 #include "core/game_setting.h"
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "core/session.h"
 #include "core/timers.h"
 #include "engine/device/device_info.h"

@@ -1,5 +1,7 @@
 #include "tasks/task_manager.h"
 
+#include "core/generator_type.h"
+
 namespace game {
 
 static const GameDataEntry<TaskManager> taskManagerEntry{"TaskManager"};

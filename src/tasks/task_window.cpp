@@ -9,6 +9,7 @@
 #include "doors/tower.h"
 #include "kit/currency/currency_window.h"
 #include "kit/unlocks.h"
+#include "player/city_event.h"
 #include "player/explore_state.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"

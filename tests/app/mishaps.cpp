@@ -8,6 +8,7 @@
 #include "campaign/levels/adventure_helper.h"
 #include "city/scene/camera_rotate.h"
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "doors/tutorial.h"
 #include "engine/base/clock.h"
 #include "engine/scene/world.h"

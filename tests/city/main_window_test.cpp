@@ -6,6 +6,7 @@
 #include "city/events/event_window.h"
 #include "city/overview/play_preview_window.h"
 #include "core/game_setting.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/login.wire.h"
 #include "schema/tables/city_rows.wire.h"

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/generator_type.h"
 #include "engine/base/log.h"
 
 namespace game {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/event_bus.h"
+#include "core/generator_type.h"
 #include "core/stage_type.h"
 #include "engine/base/clock.h"
 #include "engine/scene/world.h"

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/battle_type.h"
 #include "engine/ui/input.h"
 #include "formation/grid/array_ui_canvas.h"
 #include "model/hero/partner_info.h"

@@ -4,6 +4,7 @@
 
 #include <limits>
 
+#include "battle/engine/core/effect_ids.h"
 #include "model/hero/stat_kinds.h"
 
 namespace game {

@@ -1,3 +1,4 @@
+#include "battle/engine/core/effect_ids.h"
 #include "hero_world.h"
 #include "model/hero/stat_texts.h"
 #include "model/skill/ability_info.h"

@@ -1,3 +1,4 @@
+#include "battle/engine/core/effect_ids.h"
 #include "hero_world.h"
 #include "model/hero/advancement.h"
 #include "model/hero/awakening.h"

@@ -3,6 +3,7 @@
 
 #include <thread>
 
+#include "core/generator_type.h"
 #include "net/msg_manager.h"
 #include "net/network_manager.h"
 #include "sample/server/local_server.h"

@@ -1,5 +1,7 @@
 // The player's numbers: how they read, and what follows from a change.
+#include "core/generator_type.h"
 #include "player/battle_pass.h"
+#include "player/city_event.h"
 #include "player/endless_state.h"
 #include "player/player_gifts.h"
 #include "player/player_looks.h"

@@ -1,5 +1,6 @@
 // Events of the city wait for their pop-ups, which come one by one, and so do stories.
 #include "model/hero/partner_fate_info.h"
+#include "player/city_event.h"
 #include "player/endless_state.h"
 #include "player/player_services.h"
 #include "player/store.h"

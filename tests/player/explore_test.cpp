@@ -4,6 +4,7 @@
 #include "account/outside/outside_services.h"
 #include "core/game_time.h"
 #include "model/hero/partner_info.h"
+#include "player/city_event.h"
 #include "player/explore_state.h"
 #include "player/store.h"
 #include "schema/hero.wire.h"

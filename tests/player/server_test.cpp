@@ -1,4 +1,5 @@
 // The player's store and the game server: what arrives at the sign-in, what goes out, and how the server ends it.
+#include "core/generator_type.h"
 #include "model/formation/formation_info.h"
 #include "model/hero/partner_info.h"
 #include "model/hero_store.h"

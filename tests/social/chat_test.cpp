@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "doors/social.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/rivals.h"
 

@@ -2,6 +2,7 @@
 
 #include "doors/social.h"
 #include "formation/window/array_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/rivals.h"
 #include "social/friends/card_exchange.h"

@@ -1,3 +1,4 @@
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "social/friends/window/friend_window.h"
 #include "social/mentor/teach_manager.h"

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "core/generator_type.h"
 #include "engine/base/log.h"
 #include "engine/render/renderer.h"
 #include "start/console/debug_console.h"

@@ -3,6 +3,7 @@
 
 #include "content/asset_loader.h"
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "net/msg_manager.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"

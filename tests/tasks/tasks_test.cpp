@@ -5,6 +5,7 @@
 #include "model/item/item_info.h"
 #include "model/rows.h"
 #include "player/battle_pass.h"
+#include "player/city_event.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "sample/server/player_state.h"

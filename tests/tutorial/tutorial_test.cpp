@@ -1,3 +1,4 @@
+#include "core/generator_type.h"
 #include "doors/tutorial.h"
 #include "campaign/map/adventure_map_window.h"
 #include "campaign/roam/roam_manager.h"

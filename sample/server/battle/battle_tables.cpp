@@ -1,6 +1,7 @@
 #include "sample/server/battle/battle_tables.h"
 
 #include "battle/engine/api.h"
+#include "battle/engine/core/effect_ids.h"
 #include "sample/server/design_rows.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"

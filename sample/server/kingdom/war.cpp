@@ -1,6 +1,7 @@
 // The kingdom war and its spoils. Its phases follow the player's requests: the fighting starts when he has put a team
 // on a road, and a road falls each time he looks at the situation.
 #include "modes/kingdom/week.h"
+#include "player/city_event.h"
 #include "sample/server/battle/battles.h"
 #include "sample/server/city/city.h"
 #include "sample/server/kingdom/kingdom.h"

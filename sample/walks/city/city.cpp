@@ -5,6 +5,7 @@
 #include "city/overview/play_preview_window.h"
 #include "city/scene/camera_rotate.h"
 #include "city/scene/city_actor_ctrl.h"
+#include "player/city_event.h"
 #include "player/player_services.h"
 #include "player/team_manager.h"
 #include "sample/server/city/city.h"

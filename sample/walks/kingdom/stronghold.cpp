@@ -7,6 +7,7 @@
 #include "modes/kingdom/stronghold/towers/stronghold_array_window.h"
 #include "modes/kingdom/stronghold/towers/stronghold_formation_window.h"
 #include "modes/kingdom/stronghold/towers/stronghold_tower_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/kingdom/kingdom.h"
 #include "sample/walks/formation/grid.h"

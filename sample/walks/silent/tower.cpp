@@ -21,6 +21,7 @@
 #include "modes/silent/tower/silent_combat_window.h"
 #include "modes/silent/tower/silent_event_window.h"
 #include "modes/silent/tower/silent_item_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/walks/formation/grid.h"

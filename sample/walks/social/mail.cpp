@@ -1,4 +1,5 @@
 #include "kit/rewards/prize_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/walk.h"
 #include "social/mail/mail_window.h"

@@ -1,5 +1,6 @@
 #include "city/hud/main_window.h"
 #include "formation/window/array_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/player_state.h"
 #include "sample/server/rivals.h"

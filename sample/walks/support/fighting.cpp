@@ -6,6 +6,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/battle_window.h"
 #include "battle/play/screen/hand/skill_use_rules.h"
+#include "core/generator_type.h"
 #include "model/rows.h"
 #include "schema/tables/skill_rows.wire.h"
 

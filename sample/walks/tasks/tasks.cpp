@@ -2,6 +2,7 @@
 #include "campaign/rewards/adventure_gold_windows.h"
 #include "kit/rewards/prize_window.h"
 #include "player/battle_pass.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/player_state.h"
 #include "sample/walks/support/fighting.h"

@@ -6,6 +6,7 @@
 #include "city/scene/city_ui_ctr.h"
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/kingdom/kingdom.h"
 #include "sample/walks/support/walk.h"

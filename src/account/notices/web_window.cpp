@@ -1,6 +1,7 @@
 #include "account/notices/web_window.h"
 
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "engine/base/log.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"

@@ -3,6 +3,7 @@
 #include <array>
 #include <stdexcept>
 
+#include "battle/engine/core/effect_ids.h"
 #include "battle/engine/effect.h"
 
 namespace Korvane {

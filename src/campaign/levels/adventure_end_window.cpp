@@ -5,6 +5,7 @@
 #include "campaign/levels/adventure_manager.h"
 #include "campaign/levels/level_fight.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "doors/campaign.h"
 #include "kit/currency/currency_window.h"
 #include "model/formation/formation_info.h"

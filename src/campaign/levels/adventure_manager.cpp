@@ -3,6 +3,7 @@
 #include "campaign/levels/adventure_helper.h"
 #include "campaign/levels/adventure_loading_watcher.h"
 #include "campaign/levels/level_fight.h"
+#include "core/generator_type.h"
 #include "doors/campaign.h"
 #include "formation/window/array_window.h"
 #include "model/rows.h"

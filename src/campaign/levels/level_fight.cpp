@@ -6,6 +6,7 @@
 #include "battle/play/control/combat_manager.h"
 #include "campaign/levels/adventure_helper.h"
 #include "campaign/levels/adventure_manager.h"
+#include "core/battle_type.h"
 #include "formation/window/array_window.h"
 #include "net/network_manager.h"
 #include "player/player_requests.h"

@@ -8,6 +8,7 @@
 #include "campaign/roam/roam_pop_ups.h"
 #include "campaign/roam/roam_stage.h"
 #include "content/audio_source_manager.h"
+#include "core/battle_type.h"
 #include "doors/campaign.h"
 #include "engine/base/clock.h"
 #include "model/rows.h"

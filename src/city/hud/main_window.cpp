@@ -13,6 +13,7 @@
 #include "doors/tutorial.h"
 #include "engine/text/literal.h"
 #include "kit/currency/currency_window.h"
+#include "player/city_event.h"
 #include "player/explore_state.h"
 #include "player/player_services.h"
 #include "player/team_manager.h"

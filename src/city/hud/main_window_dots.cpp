@@ -4,6 +4,7 @@
 #include "core/game_setting.h"
 #include "doors/origin.h"
 #include "doors/social.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 // Where the city's buildings and buttons lead. Many only ask the server; its answer then opens the feature.
 #include "account/notices/board_window.h"
 #include "city/hud/main_window.h"
+#include "core/generator_type.h"
 #include "doors/arena.h"
 #include "doors/campaign.h"
 #include "doors/city.h"

@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "content/time_texts.h"
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "doors/arena.h"
 #include "doors/city.h"
 #include "doors/kingdom.h"

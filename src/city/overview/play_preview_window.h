@@ -1,5 +1,6 @@
 // The overview of the ways to play: what each is, what it gives, and what opens it.
 #pragma once
+#include "core/generator_type.h"
 #include "ui/items/icon_grid.h"
 #include "ui/my_window.h"
 #include "ui/widgets/better_scroll_view.h"

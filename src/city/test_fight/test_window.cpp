@@ -1,6 +1,7 @@
 #include "city/test_fight/test_window.h"
 
 #include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "doors/city.h"
 #include "formation/window/array_window.h"
 #include "player/player_requests.h"

@@ -8,21 +8,22 @@
 // Every node may have
 //     name, at [x, y], turn (degrees), scale, active, anchor ("topRight": `at` counts from there), nodes (below it)
 //     size [w, h], color "rrggbbaa", alpha, depth, pivot "topLeft"
-//     text "...", with font (size), overflow "shrink" "clamp" "grow" "growHeight", align, lines, spacing, effect
-//     "shadow"
-//         "outline", effectColor, gradient [top, bottom]
-//     sprite "name" or {name, atlas, type "sliced" "tiled" "filled", fill "vertical" "radial", inverted}; names of
-//     theme.h
-//         are sliced by themselves
-//     picture true, button true or {pressed, disabled}, toggle true or false, input {placeholder, password, digits,
-//     limit,
-//         selectAll}, bar {direction, value}, scrollBar true, grid {cellWidth, cellHeight, perLine, ...}, scroll
-//         "vertical"
+//     text "...", with font (size), align, lines, spacing, gradient [top, bottom], effectColor,
+//         effect "shadow" "outline", overflow "shrink" "clamp" "grow" "growHeight"
+//     sprite "name" or {name, atlas, type "sliced" "tiled" "filled", fill "vertical" "radial", inverted}
+//         names of theme.h are sliced by themselves
+//     picture true
+//     button true or {pressed, disabled}
+//     toggle true or false
+//     input {placeholder, password, digits, limit, selectAll}
+//     bar {direction, value}
+//     scrollBar true
+//     grid {cellWidth, cellHeight, perLine, ...}
+//     scroll "vertical"
 //     panel {depth, alpha, clip "soft", size, center, softness}
 //     touch true (as large as the widget), [w, h] or [x, y, w, h]; param; forward true (drags go to the list)
-//     bind "mLabName" or a list: the members it fills, of the nearest view above; a missing component of the member's
-//     type
-//         is added
+//     bind "mLabName" or a list: the members it fills, of the nearest view above
+//         a missing component of the member's type is added
 //     on {"click": "OnClickSell", "press": ..., "change": ...}: handlers of the nearest view above that has them
 //     copy "FinalItemUI": begins with that view's own layout
 //     cell "MailCell" with cellSize [w, h]: the template of a list view on this node

@@ -2,6 +2,7 @@
 #include "formation/window/array_rules.h"
 
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "doors/social.h"
 #include "doors/team_dungeon.h"
 #include "model/hero/partner_info.h"

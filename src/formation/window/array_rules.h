@@ -9,7 +9,6 @@
 #include <array>
 #include <optional>
 
-#include "core/battle_type.h"
 #include "doors/fwd.h"
 #include "formation/window/hero_look.h"
 #include "model/formation/formation_set.h"
@@ -18,10 +17,11 @@
 namespace game {
 
 class ArrayRules;
+enum class BattleType;
 
 struct ArrayParam {
     FormationType formationType = FormationType::adventure;
-    BattleType battleType = BattleType::adventure;
+    BattleType battleType{};
     int challengeLanId = 0;                                             // caption of the confirm button
     bool canSaveIndex = false;                                          // with a save button
     std::function<void(const FormationInfo&, int index)> callbackOK{};  // it closes the window itself

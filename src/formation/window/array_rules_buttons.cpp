@@ -2,6 +2,7 @@
 #include "battle/play/control/combat_manager.h"
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "formation/window/array_cells.h"
 #include "formation/window/array_rules.h"
 #include "formation/window/formation_notices.h"

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
+#include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "core/stage_type.h"
 #include "doors/campaign.h"

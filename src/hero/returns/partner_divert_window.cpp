@@ -1,6 +1,7 @@
 #include "hero/returns/partner_divert_window.h"
 
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "doors/hero.h"
 #include "doors/items.h"
 #include "engine/base/log.h"

@@ -1,6 +1,7 @@
 #include "hero/story/partner_get_window.h"
 
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "doors/mercenary.h"
 #include "doors/tutorial.h"
 #include "engine/base/clock.h"

@@ -1,6 +1,7 @@
 #include "items/cards/up_star_window.h"
 
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "doors/gear.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"

@@ -1,5 +1,6 @@
 #include "kit/chat/chat_box.h"
 
+#include "player/city_event.h"
 #include "player/team_manager.h"
 
 namespace game {

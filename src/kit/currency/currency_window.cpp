@@ -1,6 +1,7 @@
 #include "kit/currency/currency_window.h"
 
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "doors/eternal.h"
 #include "doors/mercenary.h"
 #include "doors/mercenary_lobby.h"

@@ -1,8 +1,7 @@
 // Asks before a purchase. The player can switch each kind off for the day, so a shop looks first:
 //     if (GameSetting::ForbidShowItemConfirm) return Buy();
-//     GameNotice::ShowItemConfrimWindow({.type = ConfirmType::MarketItem, .item = item, .currency =
-//     AttributeName::gold,
-//                                        .price = 120, .actionOk = [this] { Buy(); }});
+//     GameNotice::ShowItemConfrimWindow({.type = ConfirmType::MarketItem, .item = item,
+//                                        .currency = AttributeName::gold, .price = 120, .actionOk = [this] { Buy(); }});
 #pragma once
 #include "core/attribute_name.h"
 #include "ui/items/final_item_ui.h"

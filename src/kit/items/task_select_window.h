@@ -1,6 +1,6 @@
 // The player picks things of the bag to hand in, or to take along. The caller says from which, and how many:
-//     OpenWindowByParam<TaskSelectWindow>({.candidates = potions, .limit = 3, .chosen = [](const auto& counts) { ...
-//     }});
+//     OpenWindowByParam<TaskSelectWindow>({.candidates = potions, .limit = 3,
+//                                          .chosen = [](const auto& counts) { ... }});
 #pragma once
 #include "model/fwd.h"
 #include "ui/items/final_item_ui.h"

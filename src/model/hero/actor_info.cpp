@@ -1,5 +1,6 @@
 #include "model/hero/actor_info.h"
 
+#include "battle/engine/core/effect_ids.h"
 #include "engine/base/log.h"
 #include "model/hero/stat_texts.h"
 #include "model/rows.h"

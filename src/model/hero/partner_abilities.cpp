@@ -1,4 +1,5 @@
 // What a hero can do: abilities, skills, reach, and the card grid that grants more of them.
+#include "battle/engine/core/effect_ids.h"
 #include "content/hero_lookups.h"
 #include "doors/fungame.h"
 #include "doors/mercenary_lobby.h"

@@ -1,4 +1,5 @@
 // A hero's stats and power: what its row, its growth, its gear and the player's collections give together.
+#include "battle/engine/core/effect_ids.h"
 #include "doors/kingdom.h"
 #include "model/hero/partner_fate_info.h"
 #include "model/hero/partner_info.h"

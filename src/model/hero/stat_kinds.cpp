@@ -4,6 +4,7 @@
 #include <array>
 #include <utility>
 
+#include "battle/engine/core/effect_ids.h"
 #include "content/cells.h"
 #include "content/prepare.h"
 #include "schema/tables/hero_rows.wire.h"

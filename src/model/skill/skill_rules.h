@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "battle/engine/core/effect_ids.h"
 #include "model/hero/stat_kinds.h"
 #include "schema/tables/skill_rows.wire.h"
 

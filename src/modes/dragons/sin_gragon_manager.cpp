@@ -1,6 +1,7 @@
 #include "modes/dragons/sin_gragon_manager.h"
 
 #include "battle/play/control/battle_kinds.h"
+#include "core/battle_type.h"
 #include "core/game_time.h"
 #include "doors/battle.h"
 #include "doors/dragons.h"

@@ -4,6 +4,7 @@
 
 #include "content/language_manager.h"
 #include "content/time_texts.h"
+#include "core/battle_type.h"
 #include "core/game_time.h"
 #include "doors/dragons.h"
 #include "engine/text/literal.h"

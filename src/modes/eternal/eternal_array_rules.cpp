@@ -1,6 +1,7 @@
 #include "modes/eternal/eternal_array_rules.h"
 
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "formation/window/array_window.h"
 #include "model/hero/partner_info.h"
 #include "modes/eternal/eternal_manager.h"

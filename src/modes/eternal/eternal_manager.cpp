@@ -1,7 +1,9 @@
 #include "modes/eternal/eternal_manager.h"
 
 #include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "doors/eternal.h"
 #include "kit/unlocks.h"
 #include "model/hero/partner_info.h"

@@ -2,6 +2,7 @@
 #include "battle/play/control/battle_kinds.h"
 #include "content/audio_source_manager.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "modes/eternal/eternal_manager.h"
 #include "modes/eternal/eternal_terms.h"
 #include "modes/eternal/map/eternal_combat_window.h"

@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "kit/currency/currency_window.h"
 #include "modes/fate_battle/fate_battle_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/tips_window.h"

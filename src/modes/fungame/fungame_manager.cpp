@@ -2,6 +2,7 @@
 
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "core/game_time.h"
 #include "doors/fungame.h"

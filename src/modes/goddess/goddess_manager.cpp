@@ -3,6 +3,8 @@
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
 #include "content/loader_manager.h"
+#include "core/battle_type.h"
+#include "core/generator_type.h"
 #include "doors/goddess.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"

@@ -1,5 +1,6 @@
 #include "modes/kingdom/kingdom_manager.h"
 
+#include "core/generator_type.h"
 #include "doors/kingdom.h"
 #include "engine/base/clock.h"
 #include "engine/text/literal.h"
@@ -13,6 +14,7 @@
 #include "modes/kingdom/war/kingdom_spoils.h"
 #include "modes/kingdom/war/kingdom_war.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
 #include "ui/notice/game_notice.h"

@@ -10,6 +10,7 @@
 #include "model/rows.h"
 #include "modes/legend/challenge/legend_challenge_window.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/contest_rows.wire.h"
 #include "ui/notice/game_notice.h"

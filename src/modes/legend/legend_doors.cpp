@@ -1,4 +1,5 @@
 #include "battle/play/control/battle_kinds.h"
+#include "core/battle_type.h"
 #include "doors/legend.h"
 #include "modes/legend/formation/legend_war_array_window.h"
 #include "modes/legend/legend_contest_manager.h"

@@ -5,6 +5,7 @@
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
 #include "content/loader_manager.h"
+#include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "doors/origin.h"
 #include "engine/base/clock.h"

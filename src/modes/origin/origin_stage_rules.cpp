@@ -2,6 +2,7 @@
 
 #include "battle/play/control/combat_manager.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "engine/base/log.h"
 #include "formation/window/array_window.h"
 #include "model/item/reward_info.h"

@@ -1,12 +1,13 @@
 // What the two events with fights share: winter and new year.
 #pragma once
 #include "battle/play/results/battle_end_window.h"
-#include "core/battle_type.h"
 #include "schema/common.wire.h"
 #include "social/ranks/views/rank_page.h"
 #include "ui/items/icon_grid.h"
 
 namespace game {
+
+enum class BattleType;
 
 // Both fight with the same saved formation.
 bool HasEventFormation();

@@ -5,6 +5,7 @@
 #include "doors/silent.h"
 #include "kit/currency/currency_window.h"
 #include "modes/silent/silent_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/silent_rows.wire.h"
 #include "ui/motion/slide.h"

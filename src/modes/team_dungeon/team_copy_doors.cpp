@@ -2,6 +2,7 @@
 #include "battle/play/control/battle_kinds.h"
 #include "content/language_manager.h"
 #include "content/time_texts.h"
+#include "core/battle_type.h"
 #include "doors/team_dungeon.h"
 #include "kit/unlocks.h"
 #include "modes/team_dungeon/lobby/team_copy_window.h"

@@ -7,6 +7,7 @@
 #include "content/language_manager.h"
 #include "core/game_time.h"
 #include "modes/team_dungeon/room/team_copy_end_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "social/chat/chat_service.h"
 #include "ui/notice/pop_queue.h"

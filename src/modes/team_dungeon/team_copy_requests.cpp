@@ -2,6 +2,7 @@
 #include "modes/team_dungeon/difficulty_filter.h"
 #include "modes/team_dungeon/team_copy_manager.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 
 namespace game {

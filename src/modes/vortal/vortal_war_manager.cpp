@@ -4,7 +4,9 @@
 
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/history/play_replay.h"
+#include "core/battle_type.h"
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "doors/arena.h"
 #include "doors/vortal.h"
 #include "engine/base/log.h"
@@ -13,6 +15,7 @@
 #include "model/rows.h"
 #include "modes/vortal/vortal_war_window.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/contest_rows.wire.h"

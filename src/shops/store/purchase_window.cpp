@@ -4,6 +4,7 @@
 
 #include "content/language_manager.h"
 #include "core/build_settings.h"
+#include "core/generator_type.h"
 #include "core/outside_links.h"
 #include "doors/shops.h"
 #include "figures/preview_utils.h"

@@ -1,11 +1,13 @@
 #include "social/community/question_window.h"
 
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "doors/social.h"
 #include "doors/team_dungeon.h"
 #include "engine/base/log.h"
 #include "kit/rewards/reward_window.h"
 #include "model/rows.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "player/week_quiz.h"
 #include "schema/tables/team_dungeon_rows.wire.h"

@@ -1,5 +1,6 @@
 #include "social/community/taolun_window.h"
 
+#include "core/generator_type.h"
 #include "doors/city.h"
 #include "doors/formation.h"
 #include "doors/tasks.h"

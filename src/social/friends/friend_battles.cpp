@@ -3,6 +3,7 @@
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "engine/text/literal.h"
 #include "formation/window/array_window.h"
 #include "net/network_manager.h"

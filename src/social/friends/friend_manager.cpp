@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "social/chat/chat_service.h"

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "core/generator_type.h"
 #include "model/item/item_info.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
 #include "ui/notice/toasts.h"

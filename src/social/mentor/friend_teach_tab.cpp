@@ -1,6 +1,7 @@
 #include "social/mentor/friend_teach_tab.h"
 
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "engine/text/literal.h"
 #include "formation/window/array_window.h"
 #include "social/chat/chat_service.h"

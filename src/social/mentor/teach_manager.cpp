@@ -4,10 +4,12 @@
 
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "doors/team_dungeon.h"
 #include "model/formation/formation_info.h"
 #include "model/hero/partner_info.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "social/friends/friend_manager.h"

@@ -9,6 +9,7 @@
 #include "kit/currency/currency_window.h"
 #include "model/hero/model_info.h"
 #include "model/rows.h"
+#include "player/city_event.h"
 #include "player/player_looks.h"
 #include "player/player_requests.h"
 #include "player/player_services.h"

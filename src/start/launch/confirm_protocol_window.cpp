@@ -6,6 +6,7 @@
 #include "content/audio_source_manager.h"
 #include "content/language_manager.h"
 #include "core/build_settings.h"
+#include "core/generator_type.h"
 #include "core/outside_links.h"
 #include "engine/device/device_info.h"
 #include "engine/ui/touch.h"

@@ -5,6 +5,7 @@
 #include "content/hero_lookups.h"
 #include "content/loader_manager.h"
 #include "content/ui_res_pool.h"
+#include "core/generator_type.h"
 #include "core/logging.h"
 #include "core/outside_links.h"
 #include "core/text_format.h"

@@ -4,6 +4,7 @@
 #include "account/outside/event_handle.h"
 #include "content/language_manager.h"
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "core/outside_links.h"
 #include "engine/device/device_info.h"
 #include "engine/ui/touch.h"

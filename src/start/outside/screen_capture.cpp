@@ -6,6 +6,7 @@
 #include "content/language_manager.h"
 #include "content/object_pool.h"
 #include "core/event_bus.h"
+#include "core/generator_type.h"
 #include "core/random_draws.h"
 #include "engine/assets/files.h"
 #include "engine/assets/settings.h"

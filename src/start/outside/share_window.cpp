@@ -1,6 +1,7 @@
 #include "start/outside/share_window.h"
 
 #include "account/outside/share_service_manager.h"
+#include "core/generator_type.h"
 #include "player/team_manager.h"
 #include "start/main_game.h"
 #include "start/outside/screen_capture.h"

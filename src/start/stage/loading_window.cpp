@@ -6,6 +6,7 @@
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "content/ui_res_pool.h"
+#include "core/battle_type.h"
 #include "core/quality.h"
 #include "core/random_draws.h"
 #include "core/scene_helpers.h"

@@ -1,7 +1,7 @@
 // The controller of one scene of the game. Exactly one is current; it loads its scene, runs its state machine and hands
 // over to the next.
-//     class TownStage : public PlayerStage { COMPONENT(TownStage) ... };     // found by its name, which is in
-//     StageType
+//     class TownStage : public PlayerStage { COMPONENT(TownStage) ... };
+// It is found by its name, which is in StageType.
 #pragma once
 #include <functional>
 #include <optional>

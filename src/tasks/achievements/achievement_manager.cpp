@@ -3,6 +3,7 @@
 #include "doors/tasks.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/task_rows.wire.h"
 #include "schema/tasks.wire.h"

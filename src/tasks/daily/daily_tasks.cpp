@@ -4,6 +4,7 @@
 #include "doors/trials.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tables/item_rows.wire.h"

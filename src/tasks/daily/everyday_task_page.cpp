@@ -2,6 +2,7 @@
 
 #include "core/game_time.h"
 #include "core/text_format.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/task_rows.wire.h"
 #include "tasks/task_looks.h"

@@ -5,6 +5,7 @@
 #include "core/text_format.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/task_rows.wire.h"
 #include "schema/tasks.wire.h"

@@ -3,6 +3,7 @@
 #include "doors/campaign.h"
 #include "doors/team_dungeon.h"
 #include "doors/trials.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/task_rows.wire.h"
 #include "tasks/task_link.h"

@@ -4,6 +4,7 @@
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/battle_result.h"
 #include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "engine/base/log.h"
 #include "kit/currency/currency_window.h"
 #include "model/item/item_info.h"

@@ -2,6 +2,7 @@
 
 #include "doors/tasks.h"
 #include "engine/base/log.h"
+#include "player/city_event.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tasks.wire.h"

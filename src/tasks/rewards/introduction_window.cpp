@@ -1,6 +1,7 @@
 #include "tasks/rewards/introduction_window.h"
 
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "doors/tasks.h"
 #include "model/rows.h"
 #include "player/player_gifts.h"

@@ -4,6 +4,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/battle_window.h"
 #include "battle/play/screen/hand/battle_skill_select_ui.h"
+#include "core/battle_type.h"
 #include "doors/mercenary.h"
 #include "model/hero/partner_info.h"
 #include "player/team_info.h"

@@ -1,6 +1,7 @@
 // Checks of what is on the screen, and of what the player does.
 #include "battle/play/control/battle_state.h"
 #include "core/event_bus.h"
+#include "core/generator_type.h"
 #include "core/stage_type.h"
 #include "engine/physics/cast.h"
 #include "engine/physics/collider.h"

@@ -1,7 +1,7 @@
 // A question that the player can switch off until next Monday. Whoever asks looks first whether it is:
 //     if (GameSetting::GetForbidWeeklyConfirm(WeeklyConfirmType::PubBuy)) return Buy();
-//     GameNotice::ShowWeeklyConfirmWindow({.content = text, .type = WeeklyConfirmType::PubBuy, .onOK = [this] { Buy();
-//     }});
+//     GameNotice::ShowWeeklyConfirmWindow({.content = text, .type = WeeklyConfirmType::PubBuy,
+//                                          .onOK = [this] { Buy(); }});
 #pragma once
 #include "core/game_setting.h"
 #include "ui/items/icon_grid.h"

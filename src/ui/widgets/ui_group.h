@@ -1,6 +1,6 @@
 // Text and small pictures in rows, as in a chat line.
-//     mGroup->SetText({LabelElement{"Ann: "}, GifElement{"face3", 30, 30}, LabelElement{"[Sword]", [=] { show(sword);
-//     }}});
+//     mGroup->SetText({LabelElement{"Ann: "}, GifElement{"face3", 30, 30},
+//                      LabelElement{"[Sword]", [=] { show(sword); }}});
 // Rows start at the node, or at the upper left of the widget on it, and go down.
 #pragma once
 #include <functional>

@@ -1,4 +1,5 @@
 #include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "kit/arena/arena_wait_window.h"
 #include "model/hero/partner_info.h"

@@ -3,6 +3,7 @@
 #include "modes/fate_battle/fate_battle_manager.h"
 #include "modes/fate_battle/fate_battle_shop_page.h"
 #include "modes/fate_battle/fate_battle_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "support/game.h"
 

@@ -1,3 +1,4 @@
+#include "player/city_event.h"
 #include "sample/server/fungame/fungame.h"
 #include "core/game_time.h"
 #include "model/hero/partner_info.h"

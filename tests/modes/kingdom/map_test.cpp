@@ -1,3 +1,4 @@
+#include "core/generator_type.h"
 #include "sample/walks/kingdom/map.h"
 #include "core/game_setting.h"
 #include "engine/text/literal.h"

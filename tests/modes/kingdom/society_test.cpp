@@ -11,6 +11,7 @@
 #include "modes/kingdom/society/pages/kingdom_member_page.h"
 #include "modes/kingdom/society/pages/kingdom_window.h"
 #include "modes/kingdom/week.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/kingdom/kingdom.h"
 #include "sample/server/rivals.h"

@@ -5,6 +5,7 @@
 #include "modes/kingdom/war/kingdom_war_window.h"
 #include "modes/kingdom/war/pages/kingdom_war_main_page.h"
 #include "modes/kingdom/war/roads/kingdom_war_result_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/kingdom/kingdom.h"
 #include "support/game.h"

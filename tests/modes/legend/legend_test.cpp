@@ -11,6 +11,7 @@
 #include "modes/legend/legend_contest_manager.h"
 #include "modes/legend/legend_contest_rank_page.h"
 #include "modes/legend/legend_contest_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/walks/contests/teams.h"
 #include "sample/walks/support/fighting.h"

@@ -11,6 +11,7 @@
 #include "modes/seasonal/words/ziji_manager.h"
 #include "modes/seasonal/words/ziji_tip_window.h"
 #include "modes/seasonal/words/ziji_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/player_state.h"
 #include "sample/walks/support/fighting.h"

@@ -2,6 +2,7 @@
 #include "modes/trials/brave_end_window.h"
 #include "modes/trials/brave_manager.h"
 #include "modes/trials/brave_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/server/rivals.h"

@@ -9,6 +9,7 @@
 #include "modes/vortal/vortal_war_manager.h"
 #include "modes/vortal/vortal_war_seek_page.h"
 #include "modes/vortal/vortal_war_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/walks/support/fighting.h"

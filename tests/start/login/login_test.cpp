@@ -4,6 +4,7 @@
 #include "account/notices/account_notice_window.h"
 #include "account/notices/board_window.h"
 #include "account/outside/event_handle.h"
+#include "core/generator_type.h"
 #include "engine/ui/finger.h"
 #include "engine/ui/input.h"
 #include "net/msg_mgr.h"

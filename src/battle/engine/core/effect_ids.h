@@ -81,8 +81,9 @@ enum class AbilityType : int32_t {
     WeiDeng = 460, MoDao, ChiYan, PanZhi, DongJie, YiYan, MoHei, ShuShiEYun, FuShe, ZhiBa,
     ZouWei = 470, CangQiongTwo, KangTi, RaoLuan, AttackReduceHpTwo, IceShield, Teen, YuSheng, GuLing, JieZhen,
     FengNeng = 480, MuYu, AnYan, RunHua, QunMang, AnMie, ClearNegativeBuff,
+    End  // new ones stand before it
 };
-inline constexpr int32_t abilityTypeCount = 487;
+inline constexpr auto abilityTypeCount = static_cast<int32_t>(AbilityType::End);
 
 // Buffs of fighters and sides.
 enum class BuffType : int32_t {
@@ -118,8 +119,9 @@ enum class BuffType : int32_t {
     BeZhongDuDamageUp, KuiLei,
     KuangRe = 190, LengXue, CangQiong, ZaiSheng, AttackStillYinShen, MoFaHuDun, XueQi, Wind, MagicWall, MaxWind,
     JieZhenCount = 200, AnMie, AntiQunMang,
+    End  // new ones stand before it
 };
-inline constexpr int32_t buffTypeCount = 203;
+inline constexpr auto buffTypeCount = static_cast<int32_t>(BuffType::End);
 
 // Skill cards.
 enum class SkillType : int32_t {
@@ -151,8 +153,9 @@ enum class SkillType : int32_t {
     KuangNu = 130, JianDao, FengMoZhan, SheShouTianFu, SheShouLingYu, ShouHu, HuoYan, GeBuLinTime, ShangJin, YinLiu,
     MoFaShiDai = 140, ShenYou, MoFang, ShiYanZhiYue, YeHuo, FanJi, DaoTiHuDun, MoTong, SetMapIce, Wind,
     BiHu = 150, QuZhu, QuZhuTwo, MagicCentury, NvShen,
+    End  // new ones stand before it
 };
-inline constexpr int32_t skillTypeCount = 155;
+inline constexpr auto skillTypeCount = static_cast<int32_t>(SkillType::End);
 
 // clang-format on
 }  // namespace Korvane

@@ -2,9 +2,12 @@
 #pragma once
 #include <cstdint>
 
-#include "battle/engine/core/effect_ids.h"
-
 namespace Korvane {
+
+// Their names change most, and few sources use them: effect_ids.h.
+enum class AbilityType : int32_t;
+enum class BuffType : int32_t;
+enum class SkillType : int32_t;
 
 // Stats. Those named Rate, and all from 25 on that scale a damage, are in points (10000 = 100 %).
 enum class PropertyType : int32_t {

@@ -2,6 +2,7 @@
 
 #include "battle/play/control/combat_manager.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "model/formation/formation_info.h"
 #include "model/rows.h"
 #include "model/skill/skill_info.h"

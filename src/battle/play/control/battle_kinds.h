@@ -13,13 +13,13 @@
 #include <string>
 #include <vector>
 
-#include "core/battle_type.h"
 #include "model/fwd.h"
 
 namespace game {
 
 class BattleResultBase;
 class TeamInfo;
+enum class BattleType;
 struct CombatData;
 
 struct BattleKind {

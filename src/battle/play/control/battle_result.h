@@ -7,7 +7,6 @@
 #include <set>
 #include <typeindex>
 
-#include "core/battle_type.h"
 #include "core/timers.h"
 
 namespace Korvane {
@@ -15,6 +14,8 @@ class KorCombat;
 }
 
 namespace game {
+
+enum class BattleType;
 
 class BattleResultBase {
 public:

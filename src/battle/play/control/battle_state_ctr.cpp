@@ -3,6 +3,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "core/event_bus.h"
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "engine/base/log.h"
 
 namespace game {

@@ -11,6 +11,8 @@
 #include "battle/play/records/state_records.h"
 #include "content/battle_lookups.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
+#include "core/generator_type.h"
 #include "doors/battle.h"
 #include "model/rows.h"
 #include "model/skill/skill_info.h"

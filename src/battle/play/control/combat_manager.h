@@ -13,7 +13,6 @@
 
 #include "battle/play/control/battle_msg_filter_queue.h"
 #include "battle/play/control/battle_state.h"
-#include "core/battle_type.h"
 #include "core/event_bus.h"
 #include "core/game_data.h"
 #include "model/fwd.h"
@@ -32,6 +31,7 @@ class BattleRecodePlayer;
 class BattleResultBase;
 class BattleStateCtr;
 class LocalBattle;
+enum class BattleType;
 struct BattleKind;
 struct CombatData;
 
@@ -70,7 +70,7 @@ public:
     // ---- The running battle
 
     std::int64_t CombatID = 0;
-    BattleType battleType = BattleType::adventure;
+    BattleType battleType{};
     engine::Action<> actionCombatError;  // the server has refused a battle
     bool IsInCombat = false;
     bool IsWideField = false;  // seven rows of ten

@@ -9,6 +9,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/records/battle_acks.h"
 #include "content/battle_lookups.h"
+#include "core/battle_type.h"
 #include "engine/base/random.h"
 #include "model/formation/formation_info.h"
 #include "model/rows.h"

@@ -170,7 +170,7 @@ public:
     const AbilityInst* FindAbilityType(AbilityType type) const;
     const AbilityData* FindAbilityTypeData(AbilityType type) const;
     bool HasAbility(AbilityType type) const { return FindAbilityType(type); }
-    bool HasEYunAbility() const { return HasAbility(AbilityType::EYun); }
+    bool HasEYunAbility() const;
 
     // ---- questions
     bool IsActive() const { return bActive; }
@@ -179,8 +179,8 @@ public:
     bool IsSpirit() const;                                   // as long as it is one it can't die
     bool CanPerform() const { return bActive && !IsDying && RawPos >= 0; }
     bool CanSearch() const { return bActive && !HasHideBuff() && CanBeChoosen(); }
-    bool CanBeChoosen() const { return !HasAbility(AbilityType::Obstacle); }
-    bool IsObstacle() const { return !CanBeChoosen() || HasBuff(BuffType::Wind); }
+    bool CanBeChoosen() const;
+    bool IsObstacle() const;
     bool CanPlayBattleAnim() const { return !FindFreezeEffect() && FindBuffIdle().empty(); }
     bool IsYinShen() const;  // hidden from enemies
     bool CanMove() const;

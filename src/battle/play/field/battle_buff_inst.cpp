@@ -1,5 +1,6 @@
 #include "battle/play/field/battle_buff_inst.h"
 
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/perform/row_effects.h"
 #include "content/loader_manager.h"
 #include "engine/base/log.h"
@@ -30,6 +31,7 @@ const BuffData& BattleBuffInst::row() const {
 }
 
 bool BattleBuffInst::Is(Korvane::BuffType type) const { return mData && mData->buffType == int(type); }
+bool BattleBuffInst::IsSpiritBody() const { return Is(Korvane::BuffType::WangQu) || Is(Korvane::BuffType::SiGe); }
 
 const std::string& BattleBuffInst::EffectName() const {
     static const std::string none;

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "battle/engine/core/effect_ids.h"
+#include "battle/engine/core/ids.h"
 #include "battle/play/field/fwd.h"
 #include "figures/actor_renderer_helper.h"
 #include "figures/ex_actor_effect.h"
@@ -31,7 +31,7 @@ public:
     const std::string& BuffIdleAni() const;
     const std::string& Icon() const;
     bool IsHideType() const { return BodyEffect() == RendererState::Transparent; }
-    bool IsSpiritBody() const { return Is(Korvane::BuffType::WangQu) || Is(Korvane::BuffType::SiGe); }
+    bool IsSpiritBody() const;
     bool Freezes() const { return ActorRendererHelper::IsFreezeState(BodyEffect()); }
 
 private:

@@ -3,6 +3,7 @@
 #include "battle/engine/core/ids.h"
 #include "battle/play/control/combat_manager.h"
 #include "content/particle_pool.h"
+#include "core/battle_type.h"
 #include "core/scene_helpers.h"
 #include "doors/city.h"
 #include "engine/base/log.h"

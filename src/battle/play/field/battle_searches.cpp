@@ -1,5 +1,6 @@
 #include "battle/play/field/battle_searches.h"
 
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 

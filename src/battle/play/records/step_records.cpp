@@ -1,6 +1,7 @@
 #include "battle/play/records/step_records.h"
 
 #include "battle/engine/api.h"
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/records/convert.h"
 #include "battle/play/records/state_records.h"
 #include "schema/battle_actions.h"

@@ -1,6 +1,7 @@
 #include "battle/play/records/table_host.h"
 
 #include "battle/engine/api.h"
+#include "battle/engine/core/effect_ids.h"
 #include "engine/base/log.h"
 #include "schema/row_values.h"
 #include "schema/shares_util.h"

@@ -1,5 +1,6 @@
 #include "battle/play/screen/battle_skill_ctr.h"
 
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/battle_window.h"

@@ -6,6 +6,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "content/ui_res_pool.h"
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "doors/tutorial.h"
 #include "engine/base/log.h"
 #include "kit/chat/chat_box.h"

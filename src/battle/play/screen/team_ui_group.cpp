@@ -1,5 +1,6 @@
 #include "battle/play/screen/team_ui_group.h"
 
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/details/battle_buff_show_window.h"
 #include "content/hero_lookups.h"

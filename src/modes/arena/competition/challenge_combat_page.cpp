@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "core/game_setting.h"
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "engine/base/clock.h"
 #include "modes/arena/arena_manager.h"
 #include "modes/arena/competition/challenge_match_window.h"

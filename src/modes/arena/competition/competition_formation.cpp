@@ -1,5 +1,6 @@
 #include "modes/arena/competition/competition_formation.h"
 
+#include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "formation/window/array_window.h"
 #include "modes/arena/arena_manager.h"

@@ -10,6 +10,7 @@
 #include "engine/base/clock.h"
 #include "modes/arena/arena_manager.h"
 #include "modes/arena/peak/peak_manager.h"
+#include "player/city_event.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"

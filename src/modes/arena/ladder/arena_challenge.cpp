@@ -1,5 +1,6 @@
 #include "modes/arena/ladder/arena_challenge.h"
 
+#include "core/battle_type.h"
 #include "doors/items.h"
 #include "formation/window/array_window.h"
 #include "model/item/item_info.h"

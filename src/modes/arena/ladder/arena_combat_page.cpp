@@ -1,6 +1,7 @@
 #include "modes/arena/ladder/arena_combat_page.h"
 
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "core/text_format.h"
 #include "engine/text/literal.h"

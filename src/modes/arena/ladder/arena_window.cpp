@@ -2,6 +2,7 @@
 
 #include "battle/play/control/history/combat_history_manamger.h"
 #include "content/language_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "social/ranks/rank_manager.h"
 #include "ui/mode_widgets.h"

@@ -1,6 +1,7 @@
 #include "modes/arena/peak/peak_manager.h"
 
 #include "battle/play/control/battle_kinds.h"
+#include "core/battle_type.h"
 #include "core/game_time.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"

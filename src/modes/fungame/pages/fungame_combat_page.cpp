@@ -8,6 +8,7 @@
 #include "modes/fungame/draft/fungame_train_window.h"
 #include "modes/fungame/fights/fungame_array_window.h"
 #include "modes/fungame/fights/fungame_challeng_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"

@@ -1,6 +1,7 @@
 #include "modes/kingdom/map/kingdom_array_rules.h"
 
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "formation/window/array_window.h"
 #include "model/hero/partner_info.h"
 #include "modes/kingdom/map/kingdom_map.h"

@@ -3,6 +3,7 @@
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "doors/kingdom_map.h"
 #include "engine/base/log.h"
 #include "kit/arena/arena_wait_window.h"

@@ -5,6 +5,7 @@
 
 #include "modes/kingdom/kingdom_manager.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/kingdom.wire.h"
 #include "schema/stronghold.wire.h"

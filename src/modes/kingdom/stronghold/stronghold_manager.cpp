@@ -4,10 +4,12 @@
 
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "core/game_time.h"
 #include "doors/kingdom.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
 

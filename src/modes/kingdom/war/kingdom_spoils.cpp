@@ -3,6 +3,7 @@
 #include "content/loader_manager.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
 

@@ -8,6 +8,7 @@
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/society/kingdom_widgets.h"
 #include "modes/kingdom/war/kingdom_war.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "ui/notice/help.h"
 #include "ui/ui_manager.h"

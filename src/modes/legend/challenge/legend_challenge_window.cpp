@@ -1,5 +1,6 @@
 #include "modes/legend/challenge/legend_challenge_window.h"
 
+#include "core/generator_type.h"
 #include "engine/base/clock.h"
 #include "engine/text/literal.h"
 #include "engine/ui/tween.h"

@@ -9,6 +9,7 @@
 #include "modes/mercenary/lobby/mercenary_ready_window.h"
 #include "modes/mercenary/lobby/run_start.h"
 #include "modes/mercenary/pair/hall/mercenary_online_window.h"
+#include "player/city_event.h"
 #include "player/endless_state.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"

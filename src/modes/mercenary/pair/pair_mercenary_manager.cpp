@@ -2,6 +2,8 @@
 
 #include "battle/play/control/battle_kinds.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
+#include "core/generator_type.h"
 #include "doors/mercenary_lobby.h"
 #include "model/formation/lineup_info.h"
 #include "model/rows.h"

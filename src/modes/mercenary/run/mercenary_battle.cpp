@@ -5,6 +5,7 @@
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/battle_result.h"
 #include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "model/skill/skill_info.h"

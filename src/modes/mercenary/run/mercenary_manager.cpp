@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "core/text_format.h"
 #include "doors/battle.h"
 #include "doors/tutorial.h"

@@ -4,6 +4,7 @@
 #include "doors/seasonal.h"
 #include "modes/seasonal/event_shop_infos.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/profile_rows.wire.h"
 #include "schema/tables/team_dungeon_rows.wire.h"

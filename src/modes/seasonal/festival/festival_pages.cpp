@@ -8,6 +8,7 @@
 #include "doors/team_dungeon.h"
 #include "engine/base/log.h"
 #include "modes/seasonal/festival/festival_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"

@@ -4,6 +4,7 @@
 #include "doors/seasonal.h"
 #include "kit/currency/currency_window.h"
 #include "modes/seasonal/festival/festival_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"

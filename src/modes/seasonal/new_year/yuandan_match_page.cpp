@@ -1,5 +1,6 @@
 #include "modes/seasonal/new_year/yuandan_match_page.h"
 
+#include "core/battle_type.h"
 #include "engine/base/log.h"
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"

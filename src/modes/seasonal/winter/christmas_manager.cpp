@@ -2,6 +2,7 @@
 
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "doors/seasonal.h"
 #include "engine/base/log.h"
 #include "modes/seasonal/event_shop_infos.h"

@@ -1,6 +1,7 @@
 #include "modes/seasonal/winter/christmas_match_page.h"
 
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "core/text_format.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"

@@ -4,6 +4,7 @@
 #include "battle/play/screen/details/soldier_settlement_window.h"
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "engine/base/log.h"
 #include "formation/window/array_window.h"
 #include "kit/currency/currency_window.h"

@@ -2,6 +2,7 @@
 #include <ranges>
 
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "core/stage_type.h"
 #include "engine/base/log.h"
 #include "model/hero/partner_info.h"
@@ -9,6 +10,7 @@
 #include "modes/silent/heaven/heaven_models.h"
 #include "modes/silent/silent_manager.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"

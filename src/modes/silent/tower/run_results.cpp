@@ -2,6 +2,7 @@
 
 #include "battle/play/control/battle_kinds.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "core/stage_type.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"

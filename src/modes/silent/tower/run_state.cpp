@@ -1,5 +1,6 @@
 // The tower's half of SilentManager: its requests, and what their answers change.
 #include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "core/stage_type.h"
 #include "engine/base/clock.h"
@@ -7,6 +8,7 @@
 #include "modes/silent/silent_manager.h"
 #include "modes/silent/tower/run_results.h"
 #include "net/network_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/player.wire.h"
 #include "schema/tables/silent_rows.wire.h"

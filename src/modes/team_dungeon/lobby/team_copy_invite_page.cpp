@@ -1,6 +1,7 @@
 #include "modes/team_dungeon/lobby/team_copy_invite_page.h"
 
 #include "modes/team_dungeon/team_copy_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 
 namespace game {

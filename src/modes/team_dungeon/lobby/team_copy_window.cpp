@@ -3,6 +3,7 @@
 #include "modes/team_dungeon/lobby/team_copy_find_page.h"
 #include "modes/team_dungeon/room/team_copy_combat_window.h"
 #include "modes/team_dungeon/team_copy_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "ui/ui_manager.h"
 

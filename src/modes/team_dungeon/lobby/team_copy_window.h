@@ -1,6 +1,7 @@
 // The lobby, for a player without a team. It gives way to the room when he has one.
 #pragma once
 #include "modes/team_dungeon/team_copy_tab_window.h"
+#include "player/city_event.h"
 
 namespace game {
 

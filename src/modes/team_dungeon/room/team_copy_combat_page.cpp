@@ -1,6 +1,7 @@
 #include "modes/team_dungeon/room/team_copy_combat_page.h"
 
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "core/game_time.h"
 #include "doors/seasonal.h"
 #include "engine/text/literal.h"

@@ -2,6 +2,7 @@
 
 #include "modes/team_dungeon/lobby/team_copy_window.h"
 #include "modes/team_dungeon/team_copy_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"

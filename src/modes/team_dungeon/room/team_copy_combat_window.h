@@ -1,6 +1,7 @@
 // The room, for a player in a team. It gives way to the lobby when he has none any more.
 #pragma once
 #include "modes/team_dungeon/team_copy_tab_window.h"
+#include "player/city_event.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include "engine/text/literal.h"
 #include "modes/team_dungeon/room/team_copy_combat_page.h"
 #include "modes/team_dungeon/team_copy_manager.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"

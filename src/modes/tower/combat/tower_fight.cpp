@@ -2,6 +2,7 @@
 
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "doors/tower.h"
 #include "engine/base/random.h"
 #include "formation/window/array_window.h"

@@ -1,6 +1,7 @@
 #include "social/chat/views/world_chat_window.h"
 
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "doors/social.h"
 #include "doors/team_dungeon.h"
 #include "player/team_manager.h"

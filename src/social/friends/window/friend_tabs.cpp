@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/game_time.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "social/chat/chat_service.h"

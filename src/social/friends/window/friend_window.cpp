@@ -6,6 +6,7 @@
 #include "engine/text/font.h"
 #include "figures/preview_utils.h"
 #include "kit/currency/currency_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "player/window_memory.h"
 #include "schema/tables/client_rows.wire.h"

@@ -3,6 +3,7 @@
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
 #include "doors/seasonal.h"
+#include "player/city_event.h"
 #include "player/player_looks.h"
 #include "player/player_requests.h"
 #include "player/window_memory.h"

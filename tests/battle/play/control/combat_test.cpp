@@ -10,6 +10,7 @@
 #include "battle/play/records/battle_reporter.h"
 #include "battle/play/screen/battle_window.h"
 #include "city/test_fight/test_end_window.h"
+#include "core/battle_type.h"
 #include "model/formation/formation_info.h"
 #include "player/team_manager.h"
 #include "sample/server/battle/battles.h"

@@ -4,6 +4,7 @@
 #include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/history/battle_debug_recorder.h"
 #include "core/event_bus.h"
+#include "core/generator_type.h"
 #include "engine/base/clock.h"
 #include "schema/battle.wire.h"
 

@@ -1,4 +1,5 @@
 // The field by itself: opened from a record that the test writes, and told what happens.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_backround.h"

@@ -1,5 +1,6 @@
 // Whole battles through the whole client: after each action round and at the end, what the player sees is what the
 // engine has. PLAYBACK_BATTLES=400 plays more than the usual few.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
@@ -8,6 +9,8 @@
 #include "battle/play/records/state_records.h"
 #include "battle/play/screen/battle_skill_ctr.h"
 #include "battle/play/screen/battle_window.h"
+#include "core/battle_type.h"
+#include "core/generator_type.h"
 #include "engine/base/clock.h"
 #include "engine/scene/world.h"
 #include "model/hero/partner_info.h"

@@ -1,6 +1,7 @@
 // The rules of single records. What all have in common, whole battles show.
 #include <gtest/gtest.h>
 
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/records/battle_acks.h"
 #include "battle/play/records/damage_flags.h"
 #include "battle/play/records/state_records.h"

@@ -1,3 +1,4 @@
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/screen/hand/skill_use_rules.h"
 #include "engine/ui/input.h"
 #include "tests/battle/play/screen/battle_screen.h"

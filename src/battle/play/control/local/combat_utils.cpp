@@ -1,7 +1,9 @@
 #include "battle/play/control/local/combat_utils.h"
 
 #include "battle/engine/api.h"
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/control/battle_kinds.h"
+#include "core/battle_type.h"
 #include "model/formation/lineup_info.h"
 #include "model/hero/mob_info.h"
 #include "model/hero/partner_info.h"

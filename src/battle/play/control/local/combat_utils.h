@@ -3,11 +3,11 @@
 #include <functional>
 
 #include "battle/play/records/table_host.h"
-#include "core/battle_type.h"
 #include "model/fwd.h"
 
 namespace game {
 
+enum class BattleType;
 struct BattleKind;
 
 class CombatUtils final : public TableHost {

@@ -6,6 +6,7 @@
 #include "battle/play/records/battle_reporter.h"
 #include "battle/play/records/state_records.h"
 #include "content/battle_lookups.h"
+#include "core/battle_type.h"
 #include "model/formation/formation_info.h"
 #include "model/formation/lineup_info.h"
 #include "model/rows.h"

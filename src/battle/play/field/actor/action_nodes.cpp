@@ -1,4 +1,5 @@
 // The nodes of what a fighter does: it moves, appears, strikes, shoots.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/perform/attacks/attack_node.h"
 #include "battle/play/perform/attacks/factories.h"

@@ -1,5 +1,6 @@
 // A fighter's buffs, and the five ways they are seen: an effect while they last, one when they come and go, the look of
 // the body, an idle pose, and something that follows their stacks.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/perform/row_effects.h"

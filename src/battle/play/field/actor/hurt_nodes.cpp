@@ -1,4 +1,5 @@
 // The nodes of what happens to a fighter: hurts and what carries them, buffs, changes of shape.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/perform/attacks/thunder_nodes.h"

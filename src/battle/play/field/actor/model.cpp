@@ -6,6 +6,7 @@
 #include "content/language_manager.h"
 #include "content/particle_pool.h"
 #include "core/event_bus.h"
+#include "core/generator_type.h"
 #include "core/scene_helpers.h"
 #include "engine/base/log.h"
 #include "engine/scene/tween.h"

@@ -1,4 +1,5 @@
 // What a fighter is and may do, by its rows, buffs and abilities.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/engine/rules.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_formation_helper.h"
@@ -95,6 +96,10 @@ void BattleActor::AddAbility(std::int64_t id, int configId) {
 const BattleActor::AbilityInst* BattleActor::FindAbilityType(AbilityType type) const {
     return firstWhere(mAbilityTab, [type](const AbilityInst& one) { return one.GetAbilityType() == type; });
 }
+
+bool BattleActor::HasEYunAbility() const { return HasAbility(AbilityType::EYun); }
+bool BattleActor::CanBeChoosen() const { return !HasAbility(AbilityType::Obstacle); }
+bool BattleActor::IsObstacle() const { return !CanBeChoosen() || HasBuff(BuffType::Wind); }
 
 const AbilityData* BattleActor::FindAbilityTypeData(AbilityType type) const {
     const AbilityInst* found = FindAbilityType(type);

@@ -1,4 +1,5 @@
 // From messages to performances, and on from their ends.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_field_controller.h"
@@ -6,6 +7,7 @@
 #include "battle/play/perform/battle_schedule.h"
 #include "battle/play/perform/nodes/card_nodes.h"
 #include "battle/play/screen/battle_window.h"
+#include "core/generator_type.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "model/rows.h"

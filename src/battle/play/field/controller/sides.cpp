@@ -1,4 +1,5 @@
 // What belongs to a whole side: its buffs, and the player's MP and cards.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/field/battle_formation_helper.h"

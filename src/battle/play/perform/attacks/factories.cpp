@@ -1,5 +1,6 @@
 #include "battle/play/perform/attacks/factories.h"
 
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/perform/abilities/ability_nodes.h"
 #include "battle/play/perform/effect_show_nodes.h"

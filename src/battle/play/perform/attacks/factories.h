@@ -1,7 +1,7 @@
 // Which skills and abilities have a node of their own, and what their rows say about effects.
 // Wherever a row or a fighter is a pointer, there may be none; an id of 0 is no effect.
 #pragma once
-#include "battle/engine/core/effect_ids.h"
+#include "battle/engine/core/ids.h"
 #include "battle/play/perform/attacks/skill_node_base.h"
 
 namespace game {

@@ -1,5 +1,6 @@
 #include "battle/play/perform/schedule/attack_outcome.h"
 
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/perform/action_tree.h"
 #include "battle/play/perform/attacks/factories.h"

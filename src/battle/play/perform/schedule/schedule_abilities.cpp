@@ -1,4 +1,5 @@
 // A passive ability that fires by itself, at a fighter or at a cell.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/field/battle_formation_helper.h"

@@ -1,4 +1,5 @@
 // The three routes of an attack: an effect at cells, a skill aimed at cells, and an attack on a target.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/field/battle_searches.h"

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "content/battle_lookups.h"
 #include "content/language_manager.h"

@@ -5,6 +5,7 @@
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "core/quality.h"
 #include "engine/text/literal.h"
 #include "kit/stats/property_tips_window.h"

@@ -5,6 +5,7 @@
 #include "battle/play/screen/hand/skill_use_rules.h"
 #include "battle/play/screen/previews/battle_skill_preview_base.h"
 #include "core/event_bus.h"
+#include "core/generator_type.h"
 #include "engine/ui/input.h"
 #include "engine/ui/screen.h"
 #include "model/skill/skill_rules.h"

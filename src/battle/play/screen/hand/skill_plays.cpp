@@ -1,4 +1,5 @@
 // A card is let go.
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/field/battle_formation_helper.h"

@@ -1,5 +1,6 @@
 #include "battle/play/screen/hand/skill_use_rules.h"
 
+#include "battle/engine/core/effect_ids.h"
 #include "battle/engine/rules.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"

@@ -1,6 +1,7 @@
 #include "battle/play/screen/overlay/battle_target_ui.h"
 
 #include "battle/play/field/battle_actor.h"
+#include "core/generator_type.h"
 #include "engine/text/literal.h"
 #include "schema/tables/battle_rows.wire.h"
 

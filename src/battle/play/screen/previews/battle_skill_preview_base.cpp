@@ -4,6 +4,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "content/object_pool.h"
 #include "core/event_bus.h"
+#include "core/generator_type.h"
 
 namespace game {
 

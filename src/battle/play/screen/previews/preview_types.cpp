@@ -1,3 +1,4 @@
+#include "battle/engine/core/effect_ids.h"
 #include "battle/play/screen/previews/previews.h"
 #include "model/rows.h"
 #include "model/skill/skill_rules.h"

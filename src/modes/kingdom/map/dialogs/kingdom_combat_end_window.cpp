@@ -1,6 +1,7 @@
 #include "modes/kingdom/map/dialogs/kingdom_combat_end_window.h"
 
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "engine/base/clock.h"
 #include "model/rows.h"
 #include "modes/kingdom/kingdom_manager.h"

@@ -1,6 +1,7 @@
 #include "modes/kingdom/map/dialogs/kingdom_empty_point_window.h"
 
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "engine/base/log.h"
 #include "model/item/reward_info.h"
 #include "model/rows.h"

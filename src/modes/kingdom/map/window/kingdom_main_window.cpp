@@ -1,5 +1,6 @@
 #include "modes/kingdom/map/window/kingdom_main_window.h"
 
+#include "core/generator_type.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/scene/kingdom_camera.h"

@@ -12,6 +12,7 @@
 #include "modes/kingdom/society/kingdom_markets.h"
 #include "modes/kingdom/war/kingdom_war.h"
 #include "modes/kingdom/war/roads/kingdom_war_result_window.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
 #include "ui/ui_manager.h"

@@ -10,6 +10,7 @@
 #include "modes/kingdom/society/kingdom_texts.h"
 #include "modes/kingdom/society/kingdom_widgets.h"
 #include "modes/kingdom/society/pages/kingdom_event_page.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"

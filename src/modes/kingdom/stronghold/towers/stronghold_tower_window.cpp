@@ -1,6 +1,7 @@
 #include "modes/kingdom/stronghold/towers/stronghold_tower_window.h"
 
 #include "content/language_manager.h"
+#include "core/battle_type.h"
 #include "formation/window/array_window.h"
 #include "modes/kingdom/stronghold/stronghold_looks.h"
 #include "modes/kingdom/stronghold/stronghold_manager.h"

@@ -2,6 +2,7 @@
 
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "model/item/equip_item_info.h"
 #include "model/rows.h"
 #include "modes/mercenary/pair/pair_mercenary_manager.h"

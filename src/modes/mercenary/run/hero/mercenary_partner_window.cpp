@@ -1,5 +1,6 @@
 #include "modes/mercenary/run/hero/mercenary_partner_window.h"
 
+#include "battle/engine/core/effect_ids.h"
 #include "content/language_manager.h"
 #include "engine/base/log.h"
 #include "kit/currency/currency_window.h"
