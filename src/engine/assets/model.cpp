@@ -70,9 +70,11 @@ private:
     std::shared_ptr<Material> material(int index);
     std::shared_ptr<const Clip> clip(const tinygltf::Animation& animation, const Object& player) const;
     std::string pathOf(int node, const Object& player) const;
+    void take(std::size_t bytes) const;  // throws when there is no room left
 
     const tinygltf::Model& model_;
     std::string name_;
+    mutable std::size_t room_ = 256 << 20;  // a small file can show the same numbers and pictures again and again
     Object* root_ = nullptr;
     std::vector<Object*> tops_;
     std::vector<Object*> objects_;  // one a node
@@ -84,6 +86,11 @@ private:
     std::map<std::pair<const tinygltf::Primitive*, int>, std::shared_ptr<Mesh>> meshes_;    // with the skin
     std::vector<std::function<void()>> later_;                                              // what needs all objects
 };
+
+void Reader::take(std::size_t bytes) const {
+    if (bytes > room_) throw std::runtime_error("it would take too much memory");
+    room_ -= bytes;
+}
 
 std::vector<float> Reader::floats(int index, int width) const {
     const Accessor& accessor = model_.accessors.at(std::size_t(index));
@@ -99,6 +106,7 @@ std::vector<float> Reader::floats(int index, int width) const {
                            accessor.count - 1 > (buffer.size() - start - element) / std::size_t(stride)))
         throw std::runtime_error(join("accessor ", index, " reaches beyond its buffer"));
     std::vector<float> all;
+    take(accessor.count * std::size_t(width) * sizeof(float));
     all.reserve(accessor.count * std::size_t(width));
     for (std::size_t i = 0; i < accessor.count; ++i)
         for (int part = 0; part < width; ++part) {
@@ -136,6 +144,7 @@ std::shared_ptr<Texture> Reader::picture(const tinygltf::Image& image, bool repe
     if (made) return made;
     const std::string_view bytes(reinterpret_cast<const char*>(image.image.data()), image.image.size());
     made = decodePicture(bytes, image.name, name_ + "/" + image.name);
+    take(made->pixels.size());
     made->repeats = repeats;
     return made;
 }
@@ -236,6 +245,7 @@ void Reader::show(Object& object, const tinygltf::Primitive& primitive, int skin
         throw std::runtime_error(join(object.name(), " has lines, points or strips: export only triangles"));
     auto& shown = meshes_[{&primitive, skin}];
     if (!shown) (shown = mesh(primitive, skin))->name = object.name();
+    take(sizeof(Object) + sizeof(MeshRenderer));
     auto& renderer = object.add<MeshRenderer>();
     renderer.mesh = shown;
     renderer.setSharedMaterials({material(primitive.material)});

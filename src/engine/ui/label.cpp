@@ -142,6 +142,16 @@ void Label::setGrey(bool grey) {
     markChanged();
 }
 
+bool Label::showWithin(Vec2 low, Vec2 high) {
+    if (!isLong() ||
+        (glm::all(glm::greaterThanEqual(low, shownLow_)) && glm::all(glm::lessThanEqual(high, shownHigh_))))
+        return false;
+    const Vec2 more = (high - low) * 0.25f;  // so that scrolling seldom needs others
+    shownLow_ = low - more;
+    shownHigh_ = high + more;
+    return true;
+}
+
 void Label::fill(Geometry& into) {
     const Rect at = drawingRect();
     const text::Layout& laid = layout();
@@ -152,6 +162,10 @@ void Label::fill(Geometry& into) {
     const auto draw = [&](Vec2 shift, const Color* over) {
         for (const text::Letter& letter : laid.letters) {
             if (visible_ >= 0 && letter.index >= visible_) break;
+            const Vec2 pen(left + letter.x, top - letter.y);
+            if (isLong() && (pen.x > shownHigh_.x || pen.x + letter.width < shownLow_.x || pen.y > shownHigh_.y ||
+                             pen.y + laid.fontSize < shownLow_.y))
+                continue;
             const Glyph& shape = glyph(letter.code, size, letter.bold);
             if (shape.width <= 0) continue;
             const float x = left + onPixel(letter.x) + shift.x + shape.left / pixels;

@@ -72,6 +72,7 @@ public:
 protected:
     void settle() override;
     bool snaps() const override { return true; }
+    bool showWithin(Vec2 low, Vec2 high) override;
 
 private:
     template <class T> void set(T& member, T value) {
@@ -84,6 +85,7 @@ private:
     float textTop() const;
     std::string printed() const;
     const text::Layout& layout() const;
+    bool isLong() const { return text_.size() > 5000; }
 
     std::string text_, font_;
     int fontSize_ = 22, maxLines_ = 0, visible_ = -1;
@@ -95,6 +97,7 @@ private:
     bool gradient_ = false, tags_ = true;
     Effect effectBeforeGrey_ = Effect::None;
     bool gradientBeforeGrey_ = false;
+    Vec2 shownLow_{0}, shownHigh_{0};             // of a long text only the letters between them are drawn
     std::shared_ptr<const text::Layout> layout_;  // shared by copies until their text changes
 };
 

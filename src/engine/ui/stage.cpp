@@ -326,7 +326,16 @@ void Stage::fill(Panel& panel) {
             low.y > seen.top + margin)
             continue;
 
-        if (widget.stale_ || widget.drawnFor_ != atlasState()) {
+        const Mat4& m = node.matrix();
+        const Vec2 right = Vec2(m[0]) * 360.0f, up = Vec2(m[1]) * 360.0f;
+        Vec2 origin = toLayer(Vec3(m[3]));
+        const bool upright = std::abs(right.y) + std::abs(up.x) < 1e-4f;
+        const Vec2 scale(right.x, up.y);
+        const bool scrolled = upright && scale.x > 0 && scale.y > 0
+                                  ? widget.showWithin((Vec2(seen.left, seen.bottom) - origin) / scale,
+                                                      (Vec2(seen.right, seen.top) - origin) / scale)
+                                  : widget.showWithin(Vec2(-1e9f), Vec2(1e9f));
+        if (scrolled || widget.stale_ || widget.drawnFor_ != atlasState()) {
             widget.drawnFor_ = atlasState();  // the atlas may begin anew before all letters are drawn
             widget.drawn_.clear();
             Geometry geometry(widget.drawn_);
@@ -343,10 +352,7 @@ void Stage::fill(Panel& panel) {
             !picture.pieces.back().particles.empty())
             picture.pieces.push_back({texture, 0, grey, {}});
 
-        const Mat4& m = node.matrix();
-        const Vec2 right = Vec2(m[0]) * 360.0f, up = Vec2(m[1]) * 360.0f;
-        Vec2 origin = toLayer(Vec3(m[3]));
-        if (widget.snaps() && std::abs(right.y) + std::abs(up.x) < 1e-4f)  // letters are sharp on whole pixels only
+        if (widget.snaps() && upright)  // letters are sharp on whole pixels only
             origin = glm::floor(origin * pixels + 0.5f) / pixels;
         const std::size_t before = picture.vertices.size();
         for (std::size_t i = 0; i + 3 < widget.drawn_.size(); i += 4) {

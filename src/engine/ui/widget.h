@@ -76,6 +76,8 @@ public:
 protected:
     virtual void settle() {}                      // brings the size up to date before it is read
     virtual bool snaps() const { return false; }  // drawn on whole pixels
+    // Only what lies between these corners of the node's own space can be seen. True: it has to be drawn anew for that.
+    virtual bool showWithin(Vec2 /*low*/, Vec2 /*high*/) { return false; }
     bool isBlack() const { return color_.r == 0 && color_.g == 0 && color_.b == 0; }  // pictures then look grey
     void onEnabled() override;
     void onDisabled() override;

@@ -113,6 +113,29 @@ TEST_F(Labels, OverflowModes) {
     EXPECT_EQ(words.substr(0, clamped.fitting(words)), "several ");
 }
 
+TEST_F(Labels, OfALongTextOnlyWhatIsSeenIsDrawn) {
+    std::string lines;
+    for (int i = 0; i < 10'000; ++i) lines += "a\n";
+    Label& text = label(lines, Label::Overflow::GrowHeight);
+    text.setPivot(Pivot::Top);
+    const auto letters = [&](float height) {
+        text.object().setLocalPosition({0, height, 0});
+        frames(1);
+        return uiFrame().vertices.size() / 4;
+    };
+    const float step = float(text.height()) / 10'000, screen = float(renderer().height()) / 1.5f;
+    EXPECT_NEAR(double(letters(screen / 2)), screen / step, 2);
+    EXPECT_NEAR(double(letters(100'000)), screen / step, 2);  // scrolled far down
+    text.setText("a");
+    EXPECT_EQ(letters(0), 1u);
+
+    std::string wide;  // more different letters than there is room for pictures of them
+    for (int i = 0; i < 40'000; ++i) wide += {char(0xe4 + i / 4096), char(0x80 | (i / 64 % 64)), char(0x80 | i % 64)};
+    text.setOverflow(Label::Overflow::GrowFreely);
+    text.setText(wide);
+    EXPECT_LT(letters(0), 200u);
+}
+
 TEST_F(Labels, PicturedDigits) {
     Label& label = this->label("bai1bai2bailbai3", Label::Overflow::GrowFreely);
     label.setFont("bai");
