@@ -14,11 +14,20 @@ namespace sample {
 
 static const std::string folder = contentFolder;
 
+// Windows that have an authored layout: layouts/NAME.json. Behind the first two stands a scene that only the stand-ins
+// have.
+static std::optional<std::string> layout(std::string_view view) {
+    auto text = engine::resources().bytes(engine::join("Layout/", view));
+    constexpr std::string_view nodes = "\"nodes\": [";
+    if (text && (view == "LaunchWindow" || view == "LoginWindowEx"))
+        text->insert(text->find(nodes) + nodes.size(), R"({"name": "backdrop", "SignInScene": {}}, )");
+    return text;
+}
+
 void useContent() {
     engine::setApplicationFolder(folder);
     engine::setStandIns(standIn);
-    // Windows that have an authored layout: layouts/NAME.json.
-    ui::setLayoutSource([](std::string_view view) { return engine::resources().bytes("Layout/" + std::string(view)); });
+    ui::setLayoutSource(layout);
 }
 
 void useServer(const LocalServer& server) {

@@ -6,6 +6,8 @@
 #include "content/particle_pool.h"
 #include "content/plain_packages.h"
 #include "content/ui_res_pool.h"
+#include "doors/hero.h"
+#include "doors/tutorial.h"
 #include "engine/assets/made_model.h"
 #include "engine/base/log.h"
 #include "engine/machine/machine.h"
@@ -14,7 +16,13 @@
 #include "engine/ui/view.h"
 #include "figures/actor.h"
 #include "figures/actor_pool.h"
+#include "figures/preview.h"
+#include "figures/preview_ctrl.h"
+#include "hero/detail/partner_window.h"
+#include "hero/story/partner_texture_window.h"
+#include "player/team_manager.h"
 #include "sample/server/web.h"
+#include "sample/walks/support/play.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
 #include "tests/product/program.h"
@@ -38,6 +46,16 @@ std::string greyPicture(int width, int height) {
     return engine::encodePng(picture);
 }
 
+// Why the tool refuses the folder; nothing when all went well.
+std::string packFolder(const std::string& source, const std::string& target, const std::string& oldTable = {}) {
+    std::vector<std::string> words{"tools/pack/pack", source, target};
+    if (!oldTable.empty()) words.push_back(oldTable);
+    Program tool(words, target + ".log");
+    if (tool.end() == 0) return "";
+    EXPECT_TRUE(tool.output().starts_with("error: "));
+    return tool.output();
+}
+
 struct StudioContent : testing::Test {
     StudioContent() {
         UseContentPackages();
@@ -45,15 +63,7 @@ struct StudioContent : testing::Test {
         packed = folder + "/packed";
     }
     void deliver(const std::string& file, const std::string& bytes) { engine::writeFile(source + "/" + file, bytes); }
-    // What the tool has to say; nothing when all went well.
-    std::string pack(const std::string& oldTable = {}) {
-        std::vector<std::string> words{"tools/pack/pack", source, packed};
-        if (!oldTable.empty()) words.push_back(oldTable);
-        Program tool(words, folder + "/pack.log");
-        const bool well = tool.end() == 0;
-        EXPECT_EQ(well, tool.output().empty());
-        return tool.output();
-    }
+    std::string pack(const std::string& oldTable = {}) { return packFolder(source, packed, oldTable); }
     void update() {
         const std::string answer = engine::join("151001,127.0.0.1:", client.server().webPort(), "/studio,0,",
                                                 engine::md5OfFile(packed + "/ver.txt"));
@@ -81,9 +91,18 @@ struct StudioContent : testing::Test {
 };
 
 void asFigure(json& model) {
-    model["scenes"][0]["extras"] = {{"Actor", {{"top", "body/arm"}}}};
+    model["scenes"][0]["extras"] = {{"Actor", {{"top", "body/arm"}, {"mBaseRenderer", {"body/arm"}}}}};
     model["animations"][0]["name"] = "attack";
     model["animations"][0]["extras"]["player"] = "body";
+}
+
+void asPreview(json& model) {
+    model["scenes"][0]["extras"] = {{"Preview", {{"root", "body"}, {"previewCamera", "eye"}}}};
+    model["scenes"][0]["nodes"].push_back(2);
+    model["cameras"] = {{{"type", "perspective"}, {"perspective", {{"yfov", 0.5}, {"znear", 0.2}}}}};
+    model["nodes"].push_back({{"name", "eye"},
+                              {"camera", 0},
+                              {"extras", {{"Camera", {{"layers", {"Preview"}}}}, {"PreviewCamera", json::object()}}}});
 }
 
 void asEffect(json& model) {
@@ -111,7 +130,8 @@ TEST_F(StudioContent, OneAssetOfEachKindReplacesItsStandIn) {
     deliver("assets/Prefabs/Effect/eff_spark.glb", engine::smallModel(asEffect));
     deliver("assets/scene/Pub.glb", engine::smallModel(asScene));
     deliver("assets/material/mat/buff_Die.material", R"({"shader": "Unlit/Color"})");
-    deliver("assets/uiprefab/UIName.json", R"({"view": "UIName", "nodes": [{"name": "of the studio"}]})");
+    deliver("assets/uiprefab/UIName.json", R"({"view": "UIName", "without": ["nameLab", "mLabLLL", "nameBk"],
+                                               "nodes": [{"name": "of the studio", "bind": "mBox"}]})");
     deliver("assets/curves/Curver3.json", R"({"length": 9, "keys": [[0, 0, 1, 1], [1, 1, 1, 1]]})");
     deliver("assets/tutorialfsm/Hint.machine", R"({"start": "wait", "states": {"wait": {}}})");
     deliver("dependencies.txt", "actor/knight\tmaterial/mat\n");
@@ -159,6 +179,95 @@ TEST_F(StudioContent, OneAssetOfEachKindReplacesItsStandIn) {
     EXPECT_FALSE(client.world.find("floor")->get<engine::MeshRenderer>());
 }
 
+// Changes one cell of a table, by its row's id.
+void change(const std::string& table, const std::string& id, const std::string& column, const std::string& to) {
+    std::istringstream text(engine::readFile(table).value());
+    std::string changed, line;
+    for (std::size_t place = 0, number = 0; std::getline(text, line); ++number) {
+        std::vector<std::string> cells;
+        std::istringstream rest(line);
+        for (std::string cell; std::getline(rest, cell, '\t');) cells.push_back(cell);
+        if (number == 0) place = std::size_t(std::ranges::find(cells, column) - cells.begin());
+        if (number > 0 && cells.at(0) == id) {
+            cells.resize(std::max(cells.size(), place + 1));
+            cells[place] = to;
+        }
+        for (const std::string& cell : cells) changed += cell + "\t";
+        changed.back() = '\n';
+    }
+    engine::writeFile(table, changed);
+}
+
+// Nothing here stands in for what the tool or the client forgets.
+TEST(StudioGame, RunsOnItsOwnFilesAlone) {
+    const engine::TemporaryFolder folder;
+    const std::string source = folder.path + "/source", release = folder.path + "/release";
+    const auto deliver = [&](const std::string& file, const std::string& bytes) {
+        engine::writeFile(source + "/" + file, bytes);
+    };
+    std::filesystem::create_directories(source);
+    for (const char* part : {"tables", "texts", "layouts"})
+        std::filesystem::copy(std::string(sample::sourceFolder) + "sample/" + part, source + "/" + part,
+                              std::filesystem::copy_options::recursive);
+    deliver("assets/uiatlas/Common/ybpz-2.PNG", greyPicture(30, 20));
+    deliver("assets/uitexure/art_bram.png", greyPicture(7, 5));
+    deliver("assets/music/click.wav", "RIFF of the studio");
+    deliver("assets/Actor/bram.glb", engine::smallModel(asFigure));
+    deliver("assets/Prefabs/Effect/eff_block.glb", engine::smallModel(asEffect));
+    deliver("assets/Preview/UIPreview1.glb", engine::smallModel(asPreview));
+    deliver("assets/scene/maincity.glb", engine::smallModel(asScene));
+    deliver("assets/material/mat/buff_Hit_Fire.material", R"({"shader": "Unlit/Color"})");
+    deliver("assets/curves/Curver3.json", R"({"length": 9, "keys": [[0, 0, 1, 1], [1, 1, 1, 1]]})");
+    deliver("assets/tutorialfsm/Hint.machine", R"({"start": "wait", "states": {"wait": {}}})");
+    const std::string layout = source + "/layouts/hero/PartnerTextureWindow.json";
+    json window = json::parse(engine::readFile(layout).value());
+    window["nodes"].push_back({{"text", "Made by us"}, {"size", {200, 40}}});
+    engine::writeFile(layout, window.dump());
+    change(source + "/tables/ModelTable.tsv", "1001", "effects", "22");
+    const std::string texts = source + "/texts/texts.tsv", tutorials = source + "/tables/TutorialTable.tsv";
+    std::string german = engine::readFile(texts).value();
+    german.insert(german.find('\n'), "\tgerman");
+    engine::writeFile(texts, german);
+    change(texts, "5001001", "german", "Bram der Kühne");
+    engine::writeFile(tutorials, engine::readFile(tutorials).value() + "9001\t90\n");
+    change(tutorials, "9001", "fsmName", "Hint");
+    ASSERT_EQ(packFolder(source, release), "");
+
+    sample::Play play;
+    engine::setApplicationFolder(release);
+    UseContentPackages();
+    GameSetting::LanguagePackage = LanguageType::German;
+    play.signIn();
+    EXPECT_TRUE(engine::world().find("body")) << "the scene";
+
+    const PartnerPtr hero = TeamManager::Instance->GetPartnerByConfigID(1001);
+    Door::OpenPartner(hero);
+    const PreviewCtrl& shown = *play.window<PartnerWindow>().overview->mPreviewCtrl;
+    play.until([&] { return shown.thePreview() && shown.thePreview()->actor(); });
+    const Preview* preview = shown.thePreview();
+    EXPECT_TRUE(preview->previewCamera);
+    Actor& bram = *preview->actor();
+    ASSERT_TRUE(bram.object().find("body/arm"));
+    std::vector<ParticleCtrl*> effects;
+    bram.object().collect(effects);
+    ASSERT_EQ(effects.size(), 1u);
+    EXPECT_EQ(effects[0]->duration(), 3);
+    bram.GetRenderHelper().ChangeBaseState(RendererState::Fire);
+    EXPECT_EQ(bram.object().find("body/arm")->get<engine::MeshRenderer>()->materials()[0]->shader, "Unlit/Color");
+
+    UIManager::Instance()->OpenWindowByParam<PartnerTextureWindow>(PartnerTextureWindow::Param{hero});
+    const auto& artwork = play.window<PartnerTextureWindow>();
+    play.until([&] { return bool(artwork.mTexture->texture()); });
+    EXPECT_EQ(artwork.mTexture->texture()->width, 7);
+    EXPECT_EQ(engine::ui::findSprite(artwork.mSprRare->atlasName(), "ybpz-2")->width, 30);
+    EXPECT_TRUE(play.sees("Bram der Kühne"));
+    EXPECT_TRUE(play.sees("Made by us"));
+    EXPECT_EQ(AudioClipPool::GetInst().LoadSoundEfffect(AudioLayer::Sound, "click")->file, "RIFF of the studio");
+    EXPECT_EQ(loadCurve("Curver3")->length, 9);
+    Door::TryAddTutorial(9001);
+    play.until([] { return engine::world().find("Hint GuideFSM"); });
+}
+
 TEST_F(StudioContent, WhatIsMissingIsPlainAndLoggedOnce) {
     UseContentPackages();
     const engine::LogCapture log;
@@ -192,9 +301,17 @@ TEST_F(StudioContent, OnlyWhatHasChangedGetsANewVersion) {
 TEST_F(StudioContent, TheToolNamesTheFileAndTheReason) {
     const struct {
         const char *file, *bytes, *reason;
-    } cases[] = {{"assets/uitexure/a.psd", "8BPS", "no asset has the ending"},
+    } cases[] = {{"assets/uitexure/a.psd", "8BPS", "this folder holds only .png .jpg"},
+                 {"assets/uitexure/a.png", "\x89PNG and no more", "is damaged"},
                  {"assets/Actor/a.glb", "{}", "it is no .glb file"},
-                 {"assets/a.png", "", "no folder that says what it is"},
+                 {"assets/Actor/a.glb", "glTF and no more", "it is cut short"},
+                 {"assets/uitexture/a.png", "", "no folder that says what it is"},
+                 {"table/MobTable.tsv", "", "no folder that is packed"},
+                 {"layouts/MailWindw.json", "{}", "there is no window or cell MailWindw"},
+                 {"assets/tutorialfsm/a.machine", R"({"start": "on", "states": {}})", "there is no state on"},
+                 {"assets/material/mat/a.material", R"({"_MainTex": "ice"})", "no picture beside it for _MainTex"},
+                 {"tables/MobsTable.tsv", "id\n", "there is no such table"},
+                 {"tables/MobTable.tsv", "id\n7\n7\n", "two rows have the id 7"},
                  {"layouts/A.json", "{\"view\": }", "line 1, column 10"},
                  {"tables/MobTable.tsv", "id\nseven\n", "row seven, id"},
                  {"dependencies.txt", "actor/a\tactor/b\n", "there is no package actor/a"}};

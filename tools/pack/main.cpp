@@ -8,6 +8,7 @@
 #include "engine/assets/files.h"
 #include "engine/base/log.h"
 #include "tools/pack/assets.h"
+#include "tools/pack/check.h"
 #include "tools/pack/sheets.h"
 #include "wire/number.h"
 
@@ -42,20 +43,31 @@ Packages gather(const std::string& source) {
     addResources(packages, source + "/layouts", "Layout/");
     addResources(packages, source + "/curves", "Curves/");
     addAssets(packages, source + "/assets");
+    refuseStrays(source);
     addDependencies(packages, source + "/dependencies.txt");
     return packages;
 }
 
-bool write(const Packages& packages, const std::string& target, Releases before) {
+// Beside the last release, which stays whole until all of the new one has been read.
+void write(const Packages& packages, const std::string& target, Releases before) {
+    const std::string fresh = target + ".new/";
     std::string table;
     for (const auto& [name, entries] : packages) {
-        const std::string bytes = engine::makeArchive(entries), md5 = engine::md5(bytes);
-        if (!engine::writeFile(target + "/" + name, bytes)) return false;
+        std::vector<std::pair<std::string, std::string>> files;
+        for (const Entry& entry : entries) files.emplace_back(entry.name, entry.bytes);
+        const std::string bytes = engine::makeArchive(files), md5 = engine::md5(bytes);
+        if (!engine::writeFile(fresh + name, bytes)) throw std::runtime_error("can't write " + fresh + name);
         if (name == "resources") continue;  // changes only with the application
         const Release& last = before[name];
         table += engine::join(name, ",", last.version + (last.md5 != md5), ",", bytes.size(), ",", md5, ",1,1\n");
     }
-    return engine::writeFile(target + "/ver.txt", table);
+    check(packages, fresh);
+    for (const auto& [name, entries] : packages) {
+        std::filesystem::create_directories(std::filesystem::path(target + "/" + name).parent_path());
+        std::filesystem::rename(fresh + name, target + "/" + name);
+    }
+    std::filesystem::remove_all(fresh);
+    if (!engine::writeFile(target + "/ver.txt", table)) throw std::runtime_error("can't write " + target + "/ver.txt");
 }
 
 }  // namespace
@@ -66,8 +78,10 @@ int main(int count, char** words) try {
     if (!std::filesystem::is_directory(words[1]))
         throw std::runtime_error(engine::join("there is no folder ", words[1]));
     pack::Releases before = count == 4 ? pack::readReleases(words[3]) : pack::Releases();
-    return pack::write(pack::gather(words[1]), words[2], std::move(before)) ? 0 : 1;
+    pack::write(pack::gather(words[1]), std::filesystem::path(words[2]).lexically_normal(), std::move(before));
+    return 0;
 } catch (const std::exception& problem) {
-    std::fprintf(stderr, "%s\n", problem.what());
+    if (count > 2) std::filesystem::remove_all(std::string(words[2]) + ".new");
+    std::fprintf(stderr, "error: %s\n", problem.what());
     return 1;
 }

@@ -1,12 +1,14 @@
 #pragma once
 #include <map>
 #include <string>
-#include <utility>
 #include <vector>
 
 namespace pack {
 
-using Entries = std::vector<std::pair<std::string, std::string>>;  // name and bytes
-using Packages = std::map<std::string, Entries>;
+struct Entry {
+    std::string name, bytes;
+    std::string file;  // that it was made of
+};
+using Packages = std::map<std::string, std::vector<Entry>>;
 
 }  // namespace pack

@@ -22,6 +22,21 @@ std::vector<std::string> cut(std::string_view text, char at) {
     return parts;
 }
 
+std::string lower(std::string text) {
+    for (char& letter : text) letter = letter >= 'A' && letter <= 'Z' ? char(letter - 'A' + 'a') : letter;
+    return text;
+}
+
+std::string readText(const std::string& path) {
+    const auto bytes = engine::readFile(path);
+    if (!bytes) throw std::runtime_error("can't read " + path);
+    std::string text = *bytes;
+    if (text.find('\0') != text.npos) throw std::runtime_error(path + ": save it as UTF-8");
+    std::erase(text, '\r');
+    const std::string_view mark = "\xef\xbb\xbf";
+    return text.starts_with(mark) ? text.substr(mark.size()) : text;
+}
+
 namespace {
 
 // A file of tab-separated cells below a line of column names.
@@ -31,9 +46,7 @@ struct Sheet {
     std::vector<std::vector<std::string>> rows;
 
     explicit Sheet(const std::string& path) : file(path) {
-        const auto text = engine::readFile(path);
-        if (!text) throw std::runtime_error("can't read " + path);
-        for (const std::string& line : cut(*text, '\n')) {
+        for (const std::string& line : cut(readText(path), '\n')) {
             if (line.empty()) continue;
             auto cells = cut(line, '\t');
             if (columns.empty())
@@ -76,7 +89,10 @@ std::string encode(const Sheet& sheet, const std::string& rowClass,
     const wire::Type* type = wire::findType(rowClass);
     if (!type) throw std::runtime_error(sheet.file + ": there is no " + rowClass);
     std::string bytes;
+    std::set<std::string> ids;
     for (std::size_t i = 0; i < sheet.rows.size(); ++i) {
+        const std::string id = sheet.cell(i, type->members[0].name);
+        if (!ids.insert(id).second) throw std::runtime_error(join(sheet.file, ": two rows have the id ", id));
         void* row = type->make();
         for (const wire::Member* member = type->members; member != type->members + type->count; ++member)
             if (const std::string cell = value(i, member->name); !fill(*member, row, cell))
@@ -87,28 +103,33 @@ std::string encode(const Sheet& sheet, const std::string& rowClass,
     return bytes;
 }
 
-Entries tables(const std::string& folder) {
-    std::map<std::string, std::string> all;
+std::vector<Entry> tables(const std::string& folder) {
+    std::map<std::string, Entry> all;
     // Every table is there, if only without rows.
     for (const wire::File* file = wire::files(); file; file = file->next)
         for (std::size_t i = 0; i < file->count; ++i) {
             const std::string row = file->types[i]->id;
-            if (file->types[i]->unknown == wire::dropUnknown && row.ends_with("Data"))
-                all[row.substr(0, row.size() - 4) + "Table"];
+            const std::string table = row.substr(0, row.size() - 4) + "Table";
+            if (file->types[i]->unknown == wire::dropUnknown && row.ends_with("Data")) all[table] = {table, "", folder};
         }
     for (const char* text : {"GameLanguageTable", "GameNoticeTable", "LoadingTipsTable"}) all.erase(text);
     for (const auto& file : std::filesystem::directory_iterator(folder)) {
-        const std::string table = file.path().stem().string();
-        if (file.path().extension() != ".tsv") continue;
-        const Sheet sheet(file.path().string());
+        const std::string table = file.path().stem().string(), path = file.path().string();
+        if (table.starts_with('.')) continue;
+        if (file.path().extension() != ".tsv" || !all.contains(table))
+            throw std::runtime_error(path + ": there is no such table");
+        const Sheet sheet(path);
         const std::string row = table.substr(0, table.size() - 5) + "Data";
         for (const std::string& column : sheet.columns)
             if (!wire::findType(row) || !wire::findMember(*wire::findType(row), column))
                 throw std::runtime_error(sheet.file + ": " + row + " has no " + column);
-        all[table] =
-            encode(sheet, row, [&](std::size_t i, const std::string& member) { return sheet.cell(i, member); });
+        all[table] = {
+            table, encode(sheet, row, [&](std::size_t i, const std::string& member) { return sheet.cell(i, member); }),
+            path};
     }
-    return {all.begin(), all.end()};
+    std::vector<Entry> entries;
+    for (auto& [table, entry] : all) entries.push_back(std::move(entry));
+    return entries;
 }
 
 // The first screens speak before anything was downloaded.
@@ -117,46 +138,67 @@ bool builtIn(const std::string& id) {
     return (number >= 1000000 && number < 1000100) || (number >= 900000 && number < 900100);
 }
 
-struct Language {
-    std::string name, column;
-    int button;  // which part of "Quit|退出"
-};
+constexpr const char* languages[] = {"Chinese", "ChineseTraditional", "English", "Japanese", "Korean", "German"};
 
-std::string texts(Sheet sheet, const std::string& rowClass, const char* text, const Language& language,
-                  std::optional<bool> wanted = {}) {
-    if (wanted) std::erase_if(sheet.rows, [&](const auto& row) { return builtIn(row[0]) != *wanted; });
-    return encode(sheet, rowClass, [&](std::size_t i, const std::string& member) {
-        if (member == text) {
-            std::string cell = sheet.cell(i, language.column);
-            for (std::size_t at; (at = cell.find("\\n")) != cell.npos;) cell.replace(at, 2, "\n");
-            return cell;
+// Texts of one kind: beside the columns of their rows, one for each language, which stands for the member `text`.
+class Texts {
+public:
+    Texts(const std::string& file, std::string rowClass, std::string text)
+        : sheet_(file), rowClass_(std::move(rowClass)), text_(std::move(text)) {
+        for (const std::string& column : sheet_.columns) {
+            if (wire::findMember(*wire::findType(rowClass_), column)) continue;
+            if (std::ranges::none_of(languages, [&](const char* one) { return lower(one) == lower(column); }))
+                throw std::runtime_error(join(file, ": no language is called ", column));
+            columns_.push_back(column);
         }
-        const std::string cell = sheet.cell(i, member);
-        const auto parts = cut(cell, '|');
-        return member.ends_with("Str") && parts.size() == 2 ? parts[std::size_t(language.button)] : cell;
-    });
-}
+        if (columns_.empty()) throw std::runtime_error(file + ": it has no language");
+    }
+    // The built-in ones, or all others.
+    Entry in(const std::string& language, const std::string& name, bool builtInOnes) const {
+        Sheet chosen = sheet_;
+        std::erase_if(chosen.rows, [&](const auto& row) { return builtIn(row[0]) != builtInOnes; });
+        const std::size_t column = columnOf(language);
+        const auto value = [&](std::size_t row, const std::string& member) {
+            if (member == text_) {
+                std::string cell = chosen.cell(row, columns_[column]);
+                if (cell.empty()) cell = chosen.cell(row, columns_[0]);
+                for (std::size_t at; (at = cell.find("\\n")) != cell.npos;) cell.replace(at, 2, "\n");
+                return cell;
+            }
+            const std::string cell = chosen.cell(row, member);  // "Quit|退出": a button's, in the languages' order
+            const auto parts = member.ends_with("Str") ? cut(cell, '|') : std::vector{cell};
+            return parts[parts.size() > column ? column : 0];
+        };
+        return {name, encode(chosen, rowClass_, value), sheet_.file};
+    }
+
+private:
+    // What a language hasn't is taken from the one it is written like, else from the first.
+    std::size_t columnOf(const std::string& language) const {
+        for (std::size_t i = 0; i < columns_.size(); ++i)
+            if (lower(columns_[i]) == lower(language)) return i;
+        return language == "ChineseTraditional" ? columnOf("Chinese") : 0;
+    }
+    Sheet sheet_;
+    std::string rowClass_, text_;
+    std::vector<std::string> columns_;  // of the languages
+};
 
 }  // namespace
 
 void addTables(Packages& packages, const std::string& folder) { packages["config/configpackage"] = tables(folder); }
 
 void addTexts(Packages& packages, const std::string& folder) {
-    const Sheet words(folder + "/texts.tsv"), notices(folder + "/notices.tsv"), tips(folder + "/tips.tsv");
-
-    Entries& resources = packages["resources"];
-    const Language languages[] = {{"Chinese", "chinese", 1}, {"ChineseTraditional", "chinese", 1},
-                                  {"English", "english", 0}, {"Japanese", "english", 0},
-                                  {"Korean", "english", 0},  {"German", "english", 0}};
-    for (const Language& language : languages) {
-        std::string package = "language/" + language.name;
-        std::transform(package.begin(), package.end(), package.begin(), [](char c) { return char(std::tolower(c)); });
-        packages[package] = {{"GameLanguageTable", texts(words, "GameLanguageData", "data", language, false)},
-                             {"GameNoticeTable", texts(notices, "GameNoticeData", "info", language, false)},
-                             {"LoadingTipsTable", texts(tips, "LoadingTipsData", "info", language)}};
-        const std::string local = "LocalLanguage/" + language.name;
-        resources.emplace_back(local, texts(words, "GameLanguageData", "data", language, true));
-        resources.emplace_back(local + "Notice", texts(notices, "GameNoticeData", "info", language, true));
+    const Texts words(folder + "/texts.tsv", "GameLanguageData", "data"),
+        notices(folder + "/notices.tsv", "GameNoticeData", "info"),
+        tips(folder + "/tips.tsv", "LoadingTipsData", "info");
+    for (const std::string language : languages) {
+        packages["language/" + lower(language)] = {words.in(language, "GameLanguageTable", false),
+                                                   notices.in(language, "GameNoticeTable", false),
+                                                   tips.in(language, "LoadingTipsTable", false)};
+        const std::string local = "LocalLanguage/" + language;
+        packages["resources"].push_back(words.in(language, local, true));
+        packages["resources"].push_back(notices.in(language, local + "Notice", true));
     }
 }
 

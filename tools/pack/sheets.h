@@ -10,5 +10,7 @@ void addTables(Packages& packages, const std::string& folder);
 void addTexts(Packages& packages, const std::string& folder);
 
 std::vector<std::string> cut(std::string_view text, char at);
+std::string readText(const std::string& path);  // without what some editors add: a mark, carriage returns
+std::string lower(std::string text);            // its letters from A to Z
 
 }  // namespace pack

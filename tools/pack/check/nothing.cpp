@@ -1,0 +1,3 @@
+#include "tools/pack/check.h"
+
+void pack::check(const Packages&, const std::string&) {}
