@@ -108,6 +108,7 @@ TEST_F(Launch, DamagedTablesAreFetchedAnew) {
     GameUtils::GotoLogin();
     EXPECT_EQ(nextQuestion(), notice(900008));
     EXPECT_TRUE(client.until(agreeing));
+    EXPECT_EQ(log.count("has repetid"), 0);
     EXPECT_GT(LoaderManager::Instance->GetConfigDataCount<PartnerData>(), 0);
 }
 

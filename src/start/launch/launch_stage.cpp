@@ -167,6 +167,7 @@ void LaunchStage::contentDamaged(const std::string& package) {
     Debuger::LogError("the package " + package + " is missing or damaged");
     ask(900008, [this, package] {
         AssetLoader::Instance->FetchAnew(package);
+        LoaderManager::Instance->LoadLoaclLanguage();  // the others are loaded again
         stateMachine.Send(LaunchEventType::CheckVersion);
     });
 }
