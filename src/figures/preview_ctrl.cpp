@@ -1,6 +1,5 @@
 #include "figures/preview_ctrl.h"
 
-#include "doors/figures.h"
 #include "figures/preview.h"
 #include "figures/preview_utils.h"
 #include "model/hero/model_info.h"
@@ -54,16 +53,6 @@ void PreviewCtrl::Recycle(bool hide) {
 // A window that ends with its scene was never closed.
 void PreviewCtrl::onDestroyed() {
     if (mPreview) engine::destroy(&mPreview->object());
-}
-
-void Door::ShowSpeakerModel(engine::ui::Picture& preview, int modelID) {
-    auto& speaker = preview.object().getOrAdd<PreviewCtrl>();
-    speaker.playerPreview = &preview;
-    if (const auto* window = preview.object().getInParents<MyWindow>())
-        PreviewUtils::Instance().WindowActiveLight(*window, modelID != 0);
-    if (!modelID) return speaker.Recycle(false);
-    const ModelPtr model = ModelInfo::NewModelInfo(modelID);
-    speaker.PreviewActor(*model, {.openShader = false, .path = model->dialogPreview()});
 }
 
 }  // namespace game

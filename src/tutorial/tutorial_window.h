@@ -3,9 +3,9 @@
 #pragma once
 #include <optional>
 
+#include "kit/story/dialog_preview_ui.h"
 #include "tutorial/tutorial_arrow.h"
 #include "ui/my_window.h"
-#include "ui/story/dialog_preview_ui.h"
 
 namespace game {
 

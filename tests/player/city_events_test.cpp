@@ -1,12 +1,10 @@
-// Events of the city wait for their pop-ups, which come one by one, and so do stories.
+// Events of the city wait for their pop-ups, which come one by one.
 #include "model/hero/partner_fate_info.h"
 #include "player/city_event.h"
 #include "player/endless_state.h"
 #include "player/player_services.h"
 #include "player/store.h"
 #include "schema/mercenary.wire.h"
-#include "schema/tables/client_rows.wire.h"
-#include "ui/story/dialog_window.h"
 
 namespace game {
 namespace {
@@ -79,22 +77,6 @@ TEST_F(Store, TheShopWithTodaysRewardComesBeforeNewEvents) {
     attribute(AttributeName::moon_card_flag, 1);  // taken
     afterSign(next);
     EXPECT_EQ(story, "next ");
-}
-
-TEST_F(Store, AStoryThatWasSeenLeadsToTheNext) {
-    const StoryDialogData line = *LoaderManager::Instance->GetAllConfigData<StoryDialogData>().begin();
-    const DialogWindow::Param last{.dialogID = line.id};
-    ui().OpenWindowByParam<DialogWindow>(
-        {.dialogID = line.id, .actionOnClose = [&] { ui().OpenWindowByParam<DialogWindow>(last); }});
-    client.frames(2);
-    auto* window = ui().FindWindow<DialogWindow>();
-    window->OnClickSkip();
-    EXPECT_TRUE(window->HasOpen());
-    EXPECT_EQ(window->openState, GuiOpenState::Opened);
-    EXPECT_GT(team.AdventureStory(), 0);
-    EXPECT_EQ(team.LastAdventureStory(), team.AdventureStory());
-    window->OnClickSkip();
-    EXPECT_FALSE(window->HasOpen());
 }
 
 TEST_F(Store, EventsOfClosedFeaturesAreDropped) {

@@ -5,7 +5,6 @@
 #include "doors/battle.h"
 #include "doors/campaign.h"
 #include "doors/city.h"
-#include "doors/figures.h"
 #include "doors/formation.h"
 #include "doors/fungame.h"
 #include "doors/gear.h"
@@ -54,7 +53,6 @@ CLOSED void OpenPropertyTips(std::function<void()>) { knock(); }
 CLOSED void OpenPurchase() { knock(); }
 CLOSED void SetResultCallback(std::function<void()>) { knock(); }
 CLOSED void ShowRune(const IItemInfo&) { knock(); }
-CLOSED void ShowSpeakerModel(engine::ui::Picture&, int) { knock(); }
 CLOSED void TryAddTutorial(int) { knock(); }
 CLOSED void RewardTutorialPartner() {}
 

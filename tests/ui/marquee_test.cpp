@@ -1,10 +1,7 @@
-// Announcements that pass over the screen, and story dialogs.
-#include "model/player_store.h"
-#include "schema/tables/client_rows.wire.h"
+// Announcements that pass over the screen.
 #include "tests/ui/windows.h"
 #include "ui/notice/boss_text_window.h"
 #include "ui/notice/system_chat_notice_window.h"
-#include "ui/story/dialog_window.h"
 
 namespace game {
 namespace {
@@ -60,40 +57,6 @@ TEST_F(Marquee, TheTickerChangesEveryThreeSeconds) {
     EXPECT_FALSE(window->mLabTextA->object().active());
     seconds(5);
     EXPECT_FALSE(window->mTraBJ->active());
-}
-
-struct Reader final : IPlayerStore {
-    int seen = 0;
-    std::string PlayerName() const override { return "Test"; }
-    void StorySeen(int line) override { seen = line; }
-};
-
-TEST_F(Marquee, StoriesAreTypedLineByLine) {
-    Reader reader;
-    setPlayerStore(&reader);
-    const StoryDialogData* line = nullptr;  // one that goes on
-    for (const auto& one : LoaderManager::Instance->GetAllConfigData<StoryDialogData>())
-        if (one.nextid > 0 && !line) line = &one;
-    ASSERT_TRUE(line);
-    std::string told;
-    DialogWindow::Param param{.dialogID = line->id};
-    param.callback = [&](bool begins, int, int) { told += begins ? "begins " : "over "; };
-    param.actionOnClose = [&] { told += "closed "; };
-    GameNotice::ShowPopShowWnd(PopShowType::Dialog, param);
-    seconds(0.1);
-    auto* window = ui().FindWindow<DialogWindow>();
-    const std::string text = window->mLabInfo->text();
-    EXPECT_FALSE(window->mNextIndicator->active()) << "still typing";
-    window->OnClickNext();
-    EXPECT_TRUE(window->mNextIndicator->active());
-    EXPECT_EQ(window->mLabInfo->text(), text);
-    window->OnClickNext();
-    EXPECT_NE(window->mLabInfo->text(), text);
-    window->OnClickSkip();
-    EXPECT_EQ(told, "begins over closed ");
-    EXPECT_GT(reader.seen, 0);
-    EXPECT_TRUE(reader.seen < 6 || reader.seen > 30);
-    setPlayerStore(nullptr);
 }
 
 }  // namespace

@@ -3,9 +3,9 @@
 #include "figures/preview.h"
 #include "figures/preview_ctrl.h"
 #include "hero/detail/partner_window.h"
+#include "kit/story/dialog_window.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/walk.h"
-#include "ui/story/dialog_window.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 #pragma once
 #include <optional>
 
+#include "kit/story/dialog_preview_ui.h"
 #include "ui/motion/curve.h"
 #include "ui/my_window.h"
-#include "ui/story/dialog_preview_ui.h"
 
 namespace game {
 

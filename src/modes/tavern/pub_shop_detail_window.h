@@ -1,7 +1,7 @@
 // The hostess names the qualities of heroes.
 #pragma once
+#include "kit/story/dialog_preview_ui.h"
 #include "ui/my_window.h"
-#include "ui/story/dialog_preview_ui.h"
 
 namespace game {
 

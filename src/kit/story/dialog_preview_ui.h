@@ -4,6 +4,7 @@
 
 namespace game {
 
+class PreviewCtrl;
 struct StoryDialogData;
 
 class DialogPreviewUI : public engine::ui::View {
@@ -20,6 +21,8 @@ public:
 
 private:
     void preview(int modelID);
+    PreviewCtrl& speaker();
+    void light(bool on);
     int mPreModelID = 0;
 };
 

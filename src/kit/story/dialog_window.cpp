@@ -1,4 +1,4 @@
-#include "ui/story/dialog_window.h"
+#include "kit/story/dialog_window.h"
 
 #include <set>
 

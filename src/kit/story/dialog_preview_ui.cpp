@@ -1,11 +1,14 @@
-#include "ui/story/dialog_preview_ui.h"
+#include "kit/story/dialog_preview_ui.h"
 
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
-#include "doors/figures.h"
+#include "figures/preview_ctrl.h"
+#include "figures/preview_utils.h"
+#include "model/hero/model_info.h"
 #include "model/player_store.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"
+#include "ui/my_window.h"
 
 namespace game {
 
@@ -24,7 +27,19 @@ void DialogPreviewUI::preview(int modelID) {
     mPreviewCtrl->object().setActive(modelID > 0);
     if (modelID < 1 || modelID == mPreModelID) return;
     mPreModelID = modelID;
-    Door::ShowSpeakerModel(*mPreviewCtrl, modelID);
+    light(true);
+    const ModelPtr model = ModelInfo::NewModelInfo(modelID);
+    speaker().PreviewActor(*model, {.openShader = false, .path = model->dialogPreview()});
+}
+
+PreviewCtrl& DialogPreviewUI::speaker() {
+    auto& speaker = mPreviewCtrl->object().getOrAdd<PreviewCtrl>();
+    speaker.playerPreview = mPreviewCtrl.get();
+    return speaker;
+}
+
+void DialogPreviewUI::light(bool on) {
+    if (const auto* window = object().getInParents<MyWindow>()) PreviewUtils::Instance().WindowActiveLight(*window, on);
 }
 
 void DialogPreviewUI::ShowDialog(const StoryDialogData& line) {
@@ -44,7 +59,9 @@ void DialogPreviewUI::ShowDialog(int modelID, bool showName) {
 }
 
 void DialogPreviewUI::OnRecycle() {
-    if (std::exchange(mPreModelID, 0)) Door::ShowSpeakerModel(*mPreviewCtrl, 0);
+    if (!std::exchange(mPreModelID, 0)) return;
+    light(false);
+    speaker().Recycle(false);
 }
 
 }  // namespace game

@@ -1,8 +1,8 @@
 // Types out a chain of story lines, each with its speaker. Shown through the pop-up queue:
 //     GameNotice::ShowPopShowWnd(PopShowType::Dialog, DialogWindow::Param{.dialogID = 12});
 #pragma once
+#include "kit/story/dialog_preview_ui.h"
 #include "ui/my_window.h"
-#include "ui/story/dialog_preview_ui.h"
 
 namespace game {
 
