@@ -1,5 +1,4 @@
 // The bag, where an item comes from, and the windows that show rewards and stats.
-#include "city/hud/main_window.h"
 #include "hero/detail/partner_window.h"
 #include "items/bag/bag_window.h"
 #include "items/cards/search_card_window.h"
@@ -117,7 +116,7 @@ WALK(Bag) {
     dismissPrizes(*this);
 
     tap("BagWindow/close");
-    UNTIL(opened<MainWindow>() && !opened<BagWindow>());
+    UNTIL(opened("MainWindow") && !opened<BagWindow>());
     tap("MainWindow/bag");
     MUST_EQ(station<BagWindow>("again").Tab(), BagItemType::rune);
 }

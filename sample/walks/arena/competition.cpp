@@ -1,7 +1,4 @@
-#include "battle/play/screen/battle_window.h"
-#include "city/hud/main_window.h"
 #include "core/game_setting.h"
-#include "formation/window/array_window.h"
 #include "modes/arena/arena_manager.h"
 #include "modes/arena/competition/challenge_arena_window.h"
 #include "modes/arena/competition/challenge_match_tip.h"
@@ -18,7 +15,7 @@ WALK(CompetitionMatch) {
     sample::enterSport(*this, SportsType::Competition);
     station<ChallengeArenaWindow>("lobby");
     tap("ChallengeCombatPage/match");
-    station<ArrayWindow>("no-formation-yet");
+    station("ArrayWindow", "no-formation-yet");
     tap("ArrayWindow/ok");
     auto& match = station<ChallengeMatchWindow>("searching");
     UNTIL(sees("Opponent found"));
@@ -47,7 +44,7 @@ WALK(CompetitionMatch) {
     UNTIL(canTap("ChallengeHistoryPage/statistics"));
     station("history");
     tap("ChallengeHistoryPage/replay");
-    window<BattleWindow>();
+    window("BattleWindow");
     sample::fightToEnd(*this);
     UNTIL(canTap("ChallengeHistoryUI#2"));
     tap("ChallengeArenaWindow/close");

@@ -1,7 +1,3 @@
-#include "battle/play/screen/battle_window.h"
-#include "battle/play/screen/details/soldier_settlement_window.h"
-#include "city/hud/main_window.h"
-#include "formation/window/array_window.h"
 #include "items/sources/item_window.h"
 #include "kit/arena/arena_wait_window.h"
 #include "modes/arena/hub/sports_shop_page.h"
@@ -37,7 +33,7 @@ WALK(ArenaClimb) {
     station("chosen");
     const int honor = team.Honor();
     tap("ArenaCombatPage/challenge");
-    station<ArrayWindow>("attack");
+    station("ArrayWindow", "attack");
     tap("ArrayWindow/ok");
     sample::fightToEnd(*this);
     auto& result = station<ArenaEndWindow>("won");
@@ -57,7 +53,7 @@ WALK(ArenaClimb) {
     tap("ArenaWindow/close");
     window<SportsWindow>();
     tap("SportsWindow/close");
-    UNTIL(opened<MainWindow>() && !opened<SportsWindow>());
+    UNTIL(opened("MainWindow") && !opened<SportsWindow>());
 }
 
 WALK(ArenaRevenge) {
@@ -67,7 +63,7 @@ WALK(ArenaRevenge) {
     UNTIL(canTap("ArenaHistoryPage/statistics"));
     station("history");
     tap("ArenaHistoryPage/statistics");
-    station<SoldierSettlementWindow>("statistics");
+    station("SoldierSettlementWindow", "statistics");
     tap("SoldierSettlementWindow/close");
     tap("ArenaHistoryPage/mListFormationUI#0");
     station<PlayerPartnerWindow>("his-hero");
@@ -79,7 +75,7 @@ WALK(ArenaRevenge) {
     MUST_EQ(sent<NFMsg::ArenaCombatReq>().at(0).skip, 1);
     MUST(!opened<ArenaWaitWindow>());
     tap("ArenaEndWindow/replay");
-    window<BattleWindow>();
+    window("BattleWindow");
     sample::fightToEnd(*this);
     window<ArenaWindow>();
     UNTIL(canTap("ArenaHistoryUI#2"));

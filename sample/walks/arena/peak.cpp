@@ -1,5 +1,4 @@
 #include "sample/server/arena/peak.h"
-#include "battle/play/screen/battle_window.h"
 #include "formation/window/array_window.h"
 #include "modes/arena/peak/home/peak_match_page.h"
 #include "modes/arena/peak/peak_match_window.h"
@@ -48,7 +47,7 @@ WALK(PeakFinals) {
     tap("match1/details");
     station("games");
     tap("mPeakMatchTip/replay#1");
-    window<BattleWindow>();
+    window("BattleWindow");
     sample::fightToEnd(*this);
     station<PeakWindow>("after-the-replay");
 }

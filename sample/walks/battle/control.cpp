@@ -4,7 +4,6 @@
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/battle_window.h"
-#include "city/hud/main_window.h"
 #include "city/test_fight/test_end_window.h"
 #include "model/formation/formation_info.h"
 #include "player/team_manager.h"
@@ -48,7 +47,7 @@ WALK(BattleOnClient) {
     MUST_EQ(station<TestEndWindow>("won").mLabTitle->text(), "Victory");
     MUST(sent<NFMsg::KorUseSkillReq>().empty());
     tap("TestEndWindow/close");
-    station<MainWindow>("city");
+    station("MainWindow", "city");
 }
 
 WALK(BattleOnServer) {
@@ -73,7 +72,7 @@ WALK(BattleOnServer) {
     MUST(outcome);
     const std::map<std::int64_t, int> atTheEnd = shownHitPoints();
     TeamManager::Instance->ChangeStage(StageType::TownStage);
-    window<MainWindow>();
+    window("MainWindow");
 
     const std::size_t inputs = sent<NFMsg::KorRoundFinishReq>().size();
     PlayReplay(ReplayHost::GameServer, outcome->replay, ReplayKind::Arena);
@@ -83,7 +82,7 @@ WALK(BattleOnServer) {
     sample::fightToEnd(*this);
     MUST(shownHitPoints() == atTheEnd);
     MUST_EQ(sent<NFMsg::KorRoundFinishReq>().size(), inputs);
-    station<MainWindow>("city");
+    station("MainWindow", "city");
     MUST(!CombatManager::Instance->IsInCombat);
 }
 

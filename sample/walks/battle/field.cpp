@@ -12,7 +12,6 @@
 #include "sample/walks/support/walk.h"
 #include "schema/tables/item_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
-#include "start/stage/loading_window.h"
 
 namespace game {
 
@@ -38,7 +37,7 @@ void showConditions(BattleFieldController& field) {
 WALK(FieldLooks) {
     CombatManager::Instance->TestCombat(*TeamManager::Instance->GetFormationByIndex(1));
     BattleFieldController& field = BattleFieldController::Inst();
-    UNTIL(field.IsInBattle() && !opened<LoadingWindow>());
+    UNTIL(field.IsInBattle() && !opened("LoadingWindow"));
     seconds(0.4);
     snapshot("flight");
     const Vec3 inFlight = field.GetBattleCamera()->object().position();

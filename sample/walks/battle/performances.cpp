@@ -2,7 +2,6 @@
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/battle_window.h"
-#include "city/hud/main_window.h"
 #include "engine/scene/world.h"
 #include "player/team_manager.h"
 #include "sample/server/battle/battles.h"
@@ -107,7 +106,7 @@ WALK(PerformRareCards) {
         sample::fightToEnd(*this);
         check();
         TeamManager::Instance->ChangeStage(StageType::TownStage);
-        window<MainWindow>();
+        window("MainWindow");
         UNTIL(!CombatManager::Instance->IsInCombat);
         seconds(1);
     }

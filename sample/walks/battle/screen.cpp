@@ -8,7 +8,6 @@
 #include "battle/play/screen/details/battle_actor_window.h"
 #include "battle/play/screen/details/battle_buff_show_window.h"
 #include "battle/play/screen/details/soldier_settlement_window.h"
-#include "city/hud/main_window.h"
 #include "engine/base/clock.h"
 #include "model/formation/formation_info.h"
 #include "player/team_manager.h"
@@ -82,7 +81,7 @@ WALK(BattleScreenHand) {
     station("dealt");
     tap("SoldierSettlementWindow/close");
     tap("TestEndWindow/close");
-    station<MainWindow>("city");
+    station("MainWindow", "city");
 }
 
 WALK(BattleScreenSurrender) {

@@ -5,21 +5,17 @@
 #include "campaign/map/adventure_window.h"
 #include "campaign/rewards/adventure_gold_windows.h"
 #include "campaign/rewards/adventure_reward_window.h"
-#include "city/hud/main_window.h"
 #include "doors/campaign.h"
-#include "formation/window/array_window.h"
-#include "kit/rewards/prize_window.h"
 #include "player/team_manager.h"
 #include "sample/server/player.h"
 #include "sample/server/player_state.h"
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/support/walk.h"
-#include "start/stage/loading_window.h"
 
 namespace game {
 
 static void awaitCampaignMap(sample::Play& play) {
-    play.until([&] { return play.opened<AdventureMapWindow>() && !play.opened<LoadingWindow>(); });
+    play.until([&] { return play.opened<AdventureMapWindow>() && !play.opened("LoadingWindow"); });
 }
 
 WALK(CampaignLevel) {
@@ -34,7 +30,7 @@ WALK(CampaignLevel) {
     tap("AdventureUI10105");
     station("level");
     tap("AdventurePageUI/fight");
-    station<ArrayWindow>("formation");
+    station("ArrayWindow", "formation");
     tap("ArrayWindow/ok");
     sample::fightToEnd(*this);
     const AdventureEndWindow& end = station<AdventureEndWindow>("victory");
@@ -55,7 +51,7 @@ WALK(CampaignLevel) {
     tap("AdventureNewWindow/stars");
     station<AdventureRewardWindow>("star-reward");
     tap("AdventureRewardWindow/claim");
-    station<PrizeWindow>("claimed");
+    station("PrizeWindow", "claimed");
     tap(Vec2(40, 40));
     MUST(!canTap("AdventureRewardWindow/claim"));
     tap("AdventureRewardWindow/close");
@@ -73,7 +69,7 @@ WALK(CampaignLevel) {
     MUST_EQ(AdventureManager::Instance->FindAdventureInfo(10101)->dayCount, 2);
     tap("AdventureNewWindow/close");
     tap("AdventureNewWindow/close");
-    UNTIL(opened<MainWindow>() && !opened<LoadingWindow>());
+    UNTIL(opened("MainWindow") && !opened("LoadingWindow"));
 }
 
 // A fight that was begun in the list of a chapter's stars ends there.
@@ -122,7 +118,7 @@ WALK_FROM_START(CampaignDefeat) {
     const NFMsg::AdventureResultReq report = sent<NFMsg::AdventureResultReq>().at(0);
     MUST(!report.win && report.dier.size() == 3);
     tap("AdventureEndWindow/array");
-    station<ArrayWindow>("formation");
+    station("ArrayWindow", "formation");
 }
 
 }  // namespace game

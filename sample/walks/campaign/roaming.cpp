@@ -6,15 +6,11 @@
 #include "campaign/roam/walk/roam_map_point.h"
 #include "campaign/roam/walk/roam_map_system.h"
 #include "campaign/roam/walk/roam_map_window.h"
-#include "city/hud/main_window.h"
 #include "engine/scene/world.h"
-#include "formation/window/array_window.h"
-#include "kit/rewards/prize_window.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/support/walk.h"
 #include "schema/campaign.wire.h"
-#include "start/stage/loading_window.h"
 #include "ui/notice/pop_queue.h"
 #include "engine/device/keyboard.h"
 
@@ -22,7 +18,7 @@ namespace game {
 
 static void enterRoamingMap(sample::Play& play) {
     TeamManager::Instance->ChangeStage(StageType::RoamStage);
-    play.until([&] { return play.opened<NewRoamMapWindow>() && !play.opened<LoadingWindow>(); });
+    play.until([&] { return play.opened<NewRoamMapWindow>() && !play.opened("LoadingWindow"); });
 }
 
 static void tapPopUpsAway(sample::Play& play) {
@@ -45,7 +41,7 @@ static void winRoamingFight(sample::Play& play, int point) {
     sample::fightToEnd(play);
     play.station<RoamMapEndWindow>(engine::join("won-", point));
     play.tap("RoamMapEndWindow/close");
-    play.until([&] { return play.opened<NewRoamMapWindow>() && !play.opened<LoadingWindow>(); });
+    play.until([&] { return play.opened<NewRoamMapWindow>() && !play.opened("LoadingWindow"); });
     tapPopUpsAway(play);
 }
 
@@ -62,7 +58,7 @@ WALK(RoamingMap) {
     tapPopUpsAway(*this);
     station("next");
     tap("NewRoamMapWindow/action");  // the box has been chosen by itself
-    station<PrizeWindow>("box");
+    station("PrizeWindow", "box");
     tapPopUpsAway(*this);
     winRoamingFight(*this, 103);
 
@@ -81,7 +77,7 @@ WALK(RoamingMap) {
     actOnMarker(*this, 106);
     tapPopUpsAway(*this);
     actOnMarker(*this, 109);  // the goblins come first
-    MUST(opened<RoamDialogWindow>() && !opened<ArrayWindow>());
+    MUST(opened<RoamDialogWindow>() && !opened("ArrayWindow"));
     tapPopUpsAway(*this);
     winRoamingFight(*this, 107);
     MUST_EQ(RoamManager::Instance->CombatBuff, 0);
@@ -92,9 +88,9 @@ WALK(RoamingMap) {
     tap("RoamDialogWindow/skip");
     MUST(sees("100.00%"));
     tap("RoamNoticeWindow/behind");
-    station<PrizeWindow>("welcome");
+    station("PrizeWindow", "welcome");
     tap(Vec2(40, 40));
-    UNTIL(opened<MainWindow>() && !opened<LoadingWindow>());
+    UNTIL(opened("MainWindow") && !opened("LoadingWindow"));
 }
 
 // Nothing in the game leads to this form of the map.
@@ -102,7 +98,7 @@ WALK(RoamingOnFoot) {
     enterRoamingMap(*this);
     UIManager::Instance()->CloseWindow<NewRoamMapWindow>();
     Stage::curstage()->LoadScene("sceneRoamWalk", [] {});
-    UNTIL(RoamMapSystem::Inst && !opened<LoadingWindow>());
+    UNTIL(RoamMapSystem::Inst && !opened("LoadingWindow"));
     UIManager::Instance()->OpenWindow<RoamMapWindow>();
     RoamMapWindow& window = station<RoamMapWindow>("start");
     const auto walkTo = [&](int config) {

@@ -1,7 +1,6 @@
 // The city: turning it, its people, its market, its news.
 #include "doors/city.h"
 #include "city/events/event_window.h"
-#include "city/hud/main_window.h"
 #include "city/overview/play_preview_window.h"
 #include "city/scene/camera_rotate.h"
 #include "city/scene/city_actor_ctrl.h"
@@ -19,7 +18,7 @@
 namespace game {
 
 WALK(CityStroll) {
-    station<MainWindow>("city");
+    station("MainWindow", "city");
     for (const float way : {500.f, -1000.f}) {
         swipe(Vec3(-3, 0, 0), {way, 0});
         MUST(!sees("Tavern"));
@@ -84,7 +83,7 @@ WALK(CityMarket) {
     station("refreshed");
 
     tap("MarketWindow/close");
-    UNTIL(opened<MainWindow>() && sees("Tavern"));
+    UNTIL(opened("MainWindow") && sees("Tavern"));
 }
 
 WALK_FROM_START(CityNews) {

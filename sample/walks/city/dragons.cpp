@@ -1,12 +1,9 @@
 // Fighting a dragon, and summoning new ones.
 #include "sample/server/city/dragons.h"
 
-#include "city/hud/main_window.h"
 #include "city/scene/camera_rotate.h"
 #include "city/scene/city_actor_ctrl.h"
 #include "doors/dragons.h"
-#include "formation/window/array_window.h"
-#include "kit/rewards/prize_window.h"
 #include "modes/dragons/world_boss_end_window.h"
 #include "modes/dragons/world_boss_window.h"
 #include "sample/walks/support/fighting.h"
@@ -23,7 +20,7 @@ WALK(CityDragonFight) {
     seconds(1);
     snapshot("at-rest");
     tap("WorldBossWindow/fight");
-    station<ArrayWindow>("formation");
+    station("ArrayWindow", "formation");
     tap("ArrayWindow/ok");
     sample::awaitOwnTurn(*this);
     station("battle");
@@ -48,10 +45,10 @@ WALK(CityDragonSlain) {
     tap("ArrayWindow/ok");
     sample::fightToEnd(*this);
     tap("WorldBossEndWindow/close");
-    station<PrizeWindow>("spoils");
+    station("PrizeWindow", "spoils");
     tap(Vec2(40, 40));
-    UNTIL(!opened<PrizeWindow>());
-    MUST(opened<MainWindow>() && !opened<WorldBossWindow>() && !canTap("WorldBossNameUI"));
+    UNTIL(!opened("PrizeWindow"));
+    MUST(opened("MainWindow") && !opened<WorldBossWindow>() && !canTap("WorldBossNameUI"));
 
     Door::OpenSinDragon();
     UNTIL(sees("has appeared in the city"));

@@ -1,5 +1,4 @@
 // Battles that count for nothing.
-#include "city/hud/main_window.h"
 #include "city/scene/city_actor_ctrl.h"
 #include "city/test_fight/test_end_window.h"
 #include "city/test_fight/test_window.h"
@@ -22,7 +21,7 @@ WALK(CityTestFights) {
         tap("ArrayWindow/ok");
         sample::fightToEnd(*this);
         tap("TestEndWindow/close");
-        window<MainWindow>();
+        window("MainWindow");
     };
     fightAndReturn("TestWindow/practice");
 

@@ -1,4 +1,3 @@
-#include "battle/play/screen/details/soldier_settlement_window.h"
 #include "modes/legend/challenge/legend_challenge_window.h"
 #include "modes/legend/challenge/legend_contest_record_window.h"
 #include "modes/legend/challenge/legend_war_combat_end_window.h"
@@ -55,7 +54,7 @@ WALK(LegendChallenge) {
     tap("LegendWarCombatEndWindow/record");
     station<LegendContestRecordWindow>("record");
     tap("firstLine#1/statistics");
-    station<SoldierSettlementWindow>("statistics");
+    station("SoldierSettlementWindow", "statistics");
     tap("SoldierSettlementWindow/close");
     tap("LegendContestRecordWindow/close");
     tap("LegendWarCombatEndWindow/close");

@@ -1,6 +1,5 @@
 #include "sample/server/eternal/expedition.h"
 
-#include "city/hud/main_window.h"
 #include "formation/window/array_window.h"
 #include "kit/arena/arena_wait_window.h"
 #include "kit/rewards/reward_item_show_window.h"

@@ -3,7 +3,6 @@
 #include "modes/eternal/map/eternal_combat_window.h"
 #include "sample/server/eternal/expedition.h"
 #include "sample/server/hero/heroes.h"
-#include "start/stage/loading_window.h"
 
 namespace sample {
 
@@ -11,7 +10,7 @@ game::EternalCombatWindow& awaitExpeditionMap(Play& play) {
     play.frames(2);
     play.until([&] {
         const auto* map = play.opened<game::EternalCombatWindow>();
-        return map && !map->IsMoving() && !play.opened<game::LoadingWindow>();
+        return map && !map->IsMoving() && !play.opened("LoadingWindow");
     });
     return play.window<game::EternalCombatWindow>();
 }

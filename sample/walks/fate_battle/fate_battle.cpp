@@ -1,7 +1,6 @@
 #include "sample/server/fate_battle/fate_battle.h"
 
 #include "battle/play/screen/details/soldier_settlement_window.h"
-#include "city/hud/main_window.h"
 #include "hero/bonds/fate_level_up_window.h"
 #include "modes/fate_battle/fate_battle_array_window.h"
 #include "modes/fate_battle/fate_battle_end_window.h"
@@ -95,7 +94,7 @@ WALK(FateBattleForStars) {
     MUST(!ranking.mLabMyRank->text().empty());
     station("ranking");
     tap("FateBattleWindow/close");
-    window<MainWindow>();
+    window("MainWindow");
 }
 
 WALK(FateBattleLostAndOver) {

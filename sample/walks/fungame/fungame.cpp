@@ -1,8 +1,5 @@
 #include "sample/server/fungame/fungame.h"
 
-#include "battle/play/screen/battle_window.h"
-#include "battle/play/screen/details/soldier_settlement_window.h"
-#include "city/hud/main_window.h"
 #include "modes/fungame/draft/fungame_partner_windows.h"
 #include "modes/fungame/draft/fungame_pub_window.h"
 #include "modes/fungame/draft/fungame_train_window.h"
@@ -92,10 +89,10 @@ WALK(FunGameDraftAndFight) {
     tap("FunGameHistoryUI#1");
     station("history");
     tap("FunGameHistoryPage/statistics");
-    station<SoldierSettlementWindow>("statistics");
+    station("SoldierSettlementWindow", "statistics");
     tap("SoldierSettlementWindow/close");
     tap("FunGameHistoryPage/replay");
-    window<BattleWindow>();
+    window("BattleWindow");
     sample::fightToEnd(*this);
 
     tap("tabs/FunGameRank");
@@ -107,7 +104,7 @@ WALK(FunGameDraftAndFight) {
     UNTIL(ranking.board.Rows()[2].upvote == likes + 1);
     station("ranking");
     tap("FunGameWindow/close");
-    window<MainWindow>();
+    window("MainWindow");
 }
 
 WALK(FunGameOver) {

@@ -1,5 +1,4 @@
 // In the hero window: forging, a third rune of one kind, new stats for a red rune, a raised card, and a swap of runes.
-#include "hero/detail/partner_window.h"
 #include "items/cards/up_star_window.h"
 #include "items/equipment/forge_windows.h"
 #include "items/runes/workshop/partner_forge_reset_tip.h"
@@ -21,7 +20,7 @@ WALK(GearOfAHero) {
     const auto hasRisen = [&] { return std::exchange(score, liss->GetScore()) < liss->GetScore(); };
     tap("MainWindow/hero");
     tap("scroll/1002/UnlockedBookUI/root");
-    window<PartnerWindow>();
+    window("PartnerWindow");
 
     tap("PartnerWindow/slots/1");
     tap("equipment/forge");

@@ -5,7 +5,6 @@
 #include "items/runes/select_rune_window.h"
 #include "items/runes/sets/rune_set_window.h"
 #include "items/runes/workshop/rune_combin_window.h"
-#include "kit/rewards/prize_window.h"
 #include "model/item/item_info.h"
 #include "model/item/rune_item_info.h"
 #include "player/rune_sets.h"
@@ -98,7 +97,7 @@ WALK(GearRuneDrawing) {
     station("decompose");
     tap("leftPage/decompose");
     UNTIL(TeamManager::Instance->GetItemCountByConfigID(5016) == 10);
-    window<PrizeWindow>();
+    window("PrizeWindow");
     seconds(0.6);
     tap(Vec2(40, 40));
     tap("RuneCombinWindow/ok");

@@ -1,8 +1,6 @@
 #include "sample/server/goddess/goddess.h"
 
-#include "city/hud/main_window.h"
 #include "kit/arena/arena_wait_window.h"
-#include "kit/rewards/prize_window.h"
 #include "modes/goddess/goddess_manager.h"
 #include "modes/goddess/goddess_window.h"
 #include "modes/goddess/war/goddess_combat_end_window.h"
@@ -29,7 +27,7 @@ WALK(GoddessFloorWon) {
     const GoddessManager& tower = *GoddessManager::Instance;
     tap("scene:goddess");
     tap("GoddessWarPage/sweep");
-    station<PrizeWindow>("swept");
+    station("PrizeWindow", "swept");
     seconds(0.6);
     tap(Vec2(40, 40));
     tap("floors/3");
@@ -120,7 +118,7 @@ WALK(GoddessGivenUp) {
     tap("RankCell#1");
     MUST_EQ(station<GoddessWindow>("ranking").labLeftTop->text(), "Goddess Tower Ranking");
     tap("GoddessWindow/close");
-    window<MainWindow>();
+    window("MainWindow");
 }
 
 }  // namespace game

@@ -10,7 +10,6 @@
 #include "sample/walks/support/walk.h"
 #include "schema/hero.wire.h"
 #include "schema/shops.wire.h"
-#include "start/stage/loading_window.h"
 
 namespace game {
 
@@ -35,7 +34,7 @@ WALK(HeroTransformed) {
 
 WALK(HeroOnTheRoamingMap) {
     TeamManager::Instance->ChangeStage(StageType::RoamStage);
-    UNTIL(opened<NewRoamMapWindow>() && !opened<LoadingWindow>());
+    UNTIL(opened<NewRoamMapWindow>() && !opened("LoadingWindow"));
     Door::OpenPartnerBook();
     const PartnerBookWindow& book = station<PartnerBookWindow>("only-his-own");
     for (const ScrollItem& entry : book.mScroll->items()) MUST(entry.as<BookItemInfo>()->uiType < BookItemUIType::Line);

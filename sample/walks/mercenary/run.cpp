@@ -1,7 +1,6 @@
 // The mercenary run: one that is won, one that is lost, and all that stands beside its road.
 #include "sample/server/mercenary/run.h"
 #include "battle/play/screen/battle_window.h"
-#include "city/hud/main_window.h"
 #include "hero/bonds/partner_fate_window.h"
 #include "hero/growth/partner_level_up_window.h"
 #include "kit/runs/mercenary_skill_tip.h"
@@ -145,7 +144,7 @@ WALK(MercenaryRunWon) {
     station<MercenaryReadyWindow>("lobby");  // as he has left it
     tap("MercenaryReadyWindow/close");
     tap("MercenarySelectWindow/close");
-    station<MainWindow>("city");
+    station("MainWindow", "city");
     MUST(TeamManager::Instance->Gold() > gold && !run.mercenaryData);
 }
 
@@ -185,7 +184,7 @@ WALK(MercenaryRunLost) {
     tap("MercenaryEndWindow/guide");
     UNTIL(sees("Fell in round 3"));
     tap("MercenaryEndWindow/close");
-    station<MainWindow>("city");
+    station("MainWindow", "city");
 }
 
 WALK_FROM_START(MercenaryRunSideways) {

@@ -1,6 +1,5 @@
 // The endless run, from its start to its rewards.
 #include "kit/items/task_select_window.h"
-#include "kit/rewards/prize_window.h"
 #include "modes/mercenary/endless/endless_set_window.h"
 #include "modes/mercenary/endless/merc_endless_reward_window.h"
 #include "modes/mercenary/endless/mercenary_endless_page.h"
@@ -69,7 +68,7 @@ WALK_FROM_START(MercenaryEndless) {
     MUST_EQ(team.endless->EndlessSumScore(), 420);
     station("score");
     tap("MercenaryEndlessPage/free/1");
-    window<PrizeWindow>();
+    window("PrizeWindow");
     seconds(1);
     tap(Vec2(40, 40));
     MUST(team.EndlessRewardFlag(1));

@@ -1,5 +1,4 @@
 // The mercenary lobby, and all that comes before a normal run.
-#include "city/hud/main_window.h"
 #include "modes/mercenary/lobby/fates/fate_select_window.h"
 #include "modes/mercenary/lobby/mercenary_drop_window.h"
 #include "modes/mercenary/lobby/mercenary_ready_window.h"

@@ -1,4 +1,3 @@
-#include "city/hud/main_window.h"
 #include "formation/window/array_window.h"
 #include "modes/seasonal/new_year/yuandan_end_window.h"
 #include "modes/seasonal/new_year/yuandan_manager.h"
@@ -90,7 +89,7 @@ WALK(NewYearBoss) {
     tap("tabs/YuanDanRank");
     station("ranking");
     tap("YuanDanWindow/close");
-    window<MainWindow>();
+    window("MainWindow");
 }
 
 WALK_FROM_START(NewYearBossBeaten) {

@@ -1,4 +1,3 @@
-#include "city/hud/main_window.h"
 #include "modes/seasonal/festival/festival_pages.h"
 #include "modes/seasonal/festival/festival_window.h"
 #include "player/team_manager.h"
@@ -38,7 +37,7 @@ WALK(FestivalGifts) {
     station("claimed");
     MUST(!canTap("FestivalGiftUI/claim"));
     tap("FestivalWindow/close");
-    station<MainWindow>("city");
+    station("MainWindow", "city");
 }
 
 WALK_FROM_START(FestivalLastDays) {

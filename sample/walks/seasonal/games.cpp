@@ -1,6 +1,5 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
-#include "kit/rewards/prize_window.h"
 #include "modes/seasonal/games/gambling_game_window.h"
 #include "modes/seasonal/games/music_game_window.h"
 #include "modes/seasonal/games/nine_window.h"
@@ -28,7 +27,7 @@ WALK(MiniGameCounters) {
     UNTIL(seesNotice(3327));
     MUST(sent<NFMsg::AnniversaryGameReq>().empty());
     confirm();
-    station<PrizeWindow>("prize");
+    station("PrizeWindow", "prize");
     MUST(!opened<GamblingGameWindow>());
 }
 

@@ -1,4 +1,3 @@
-#include "city/hud/main_window.h"
 #include "modes/seasonal/words/ziji_manager.h"
 #include "modes/seasonal/words/ziji_shop_page.h"
 #include "modes/seasonal/words/ziji_tip_window.h"
@@ -57,7 +56,7 @@ WALK(WordsTogether) {
     UNTIL(TeamManager::Instance->HasMainCityFlag(2));
     MUST_EQ(TeamManager::Instance->ZnqPoint(), points - 960);
     tap("ZijiWindow/close");
-    window<MainWindow>();
+    window("MainWindow");
 }
 
 }  // namespace game

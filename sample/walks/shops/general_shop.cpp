@@ -1,5 +1,4 @@
 // The general shop's page by itself, with the bar that its host brings.
-#include "city/hud/main_window.h"
 #include "kit/currency/currency_tip_window.h"
 #include "kit/currency/currency_window.h"
 #include "player/team_manager.h"
@@ -10,7 +9,7 @@
 namespace game {
 
 WALK(ShopGeneral) {
-    window<MainWindow>().Close();
+    window("MainWindow").Close();
     auto& page = *ui::openView("GShopPage", ui::root())->get<GShopPage>();
     page.InitPage();
     page.OpenPage();

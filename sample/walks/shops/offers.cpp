@@ -1,5 +1,4 @@
 // The limited offers, on a Saturday, when all of them are open.
-#include "kit/rewards/prize_window.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/walk.h"
 #include "shops/gifts/gift_select_window.h"
@@ -13,10 +12,10 @@ WALK_FROM_START(ShopOffers) {
     signIn();
     const TeamManager& team = *TeamManager::Instance;
     const auto takePrize = [this] {
-        window<PrizeWindow>();
+        window("PrizeWindow");
         seconds(1);
         tap(Vec2(40, 40));
-        UNTIL(!opened<PrizeWindow>());
+        UNTIL(!opened("PrizeWindow"));
         MUST(!GameNotice::StopItemNotice());
     };
     UIManager::Instance()->OpenWindow<GiftWindow>();

@@ -3,7 +3,6 @@
 #include "doors/shops.h"
 #include "kit/currency/currency_tip_window.h"
 #include "kit/currency/currency_window.h"
-#include "kit/rewards/prize_window.h"
 #include "model/item/item_info.h"
 #include "player/player_looks.h"
 #include "player/team_manager.h"
@@ -26,10 +25,10 @@ WALK_FROM_START(ShopStore) {
     signIn();
     const TeamManager& team = *TeamManager::Instance;
     const auto takePrize = [this](std::string_view name) {
-        station<PrizeWindow>(name);
+        station("PrizeWindow", name);
         seconds(0.6);
         tap(Vec2(40, 40));
-        UNTIL(!opened<PrizeWindow>());
+        UNTIL(!opened("PrizeWindow"));
         MUST(!GameNotice::StopItemNotice());
     };
 

@@ -1,6 +1,4 @@
 // Over the first heaven map.
-#include "battle/play/screen/details/soldier_settlement_window.h"
-#include "formation/window/array_window.h"
 #include "kit/rewards/prize_window.h"
 #include "model/hero/partner_info.h"
 #include "modes/silent/heaven/heaven_combat_windows.h"
@@ -54,7 +52,7 @@ WALK(SilentHeaven) {
     tapHeavenPoint(*this, guards);
     station<HeavenCombatInfoWindow>("enemies");
     tap("HeavenCombatInfoWindow/challenge");
-    station<ArrayWindow>("formation");
+    station("ArrayWindow", "formation");
     MUST(sees("attributes +20%"));
     tap("ArrayWindow/ok");
     sample::awaitOwnTurn(*this);
@@ -63,7 +61,7 @@ WALK(SilentHeaven) {
     sample::fightToEnd(*this);
     MUST(station<HeavenCombatEndWindow>("won").mTrWin->active());
     tap("HeavenCombatEndWindow/statistics");
-    station<SoldierSettlementWindow>("statistics");
+    station("SoldierSettlementWindow", "statistics");
     tap("SoldierSettlementWindow/close");
     tap("HeavenCombatEndWindow/close");
     MUST(station<SilentHeavenMapWindow>("back").CellOf(guards)->mInfo->Done());

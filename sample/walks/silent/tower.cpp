@@ -2,7 +2,6 @@
 #include "sample/server/silent/tower.h"
 
 #include "doors/hero.h"
-#include "formation/window/array_window.h"
 #include "hero/detail/partner_window.h"
 #include "kit/rewards/prize_window.h"
 #include "kit/rewards/reward_window.h"
@@ -46,7 +45,7 @@ void startTheClimb(Play& play) {
     play.tap("SilentStartPage/start");
     play.until([&] { return play.seesNotice(1018); });
     play.tap("SilentStartPage/formation");
-    play.station<ArrayWindow>("formation");
+    play.station("ArrayWindow", "formation");
     play.tap("ArrayWindow/ok");
     play.station("team");
     play.tap("SilentStartPage/start");

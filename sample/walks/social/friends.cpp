@@ -1,6 +1,4 @@
 #include "doors/social.h"
-#include "formation/window/array_window.h"
-#include "kit/rewards/prize_window.h"
 #include "model/hero/partner_info.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/fighting.h"
@@ -88,7 +86,7 @@ WALK(SocialExchange) {
     tap("picker/ok");
     station<FriendExchangeWindow>("offered");
     tap("FriendExchangeWindow/exchange");
-    station<PrizeWindow>("received");
+    station("PrizeWindow", "received");
     MUST_EQ(team.GetItemCountByConfigID(given), hadGiven - 1);
     MUST_EQ(team.GetItemCountByConfigID(received), hadReceived + 1);
     MUST(sent<NFMsg::CannelExchangeCardReq>().empty());
@@ -99,7 +97,7 @@ WALK(SocialDuel) {
     tap("FriendItemUI#0/head");
     tap("mMsgPage/more");
     tap("text:Duel");
-    window<ArrayWindow>();
+    window("ArrayWindow");
     tap("ArrayWindow/ok");
     UNTIL(seesNotice(44));
     sample::fightToEnd(*this);

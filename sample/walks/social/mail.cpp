@@ -1,4 +1,3 @@
-#include "kit/rewards/prize_window.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/walk.h"
@@ -19,15 +18,15 @@ WALK(SocialMail) {
     station("read");
 
     tap("pane/action");
-    station<PrizeWindow>("received");
+    station("PrizeWindow", "received");
     MUST_EQ(team.GetItemCountByConfigID(lesserPotion), owned + 5);
     tap(Vec2(40, 40));
-    UNTIL(!opened<PrizeWindow>() && sees("Claimed"));
+    UNTIL(!opened("PrizeWindow") && sees("Claimed"));
 
     tap("MailWindow/deleteAll");
     UNTIL(sees("1/100"));  // what is still to be received stays
     tap("MailWindow/claimAll");
-    window<PrizeWindow>();
+    window("PrizeWindow");
     seconds(0.6);
     tap(Vec2(40, 40));
     tap("MailItemUI#0/action");

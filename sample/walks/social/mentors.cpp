@@ -1,4 +1,3 @@
-#include "city/hud/main_window.h"
 #include "formation/window/array_window.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"

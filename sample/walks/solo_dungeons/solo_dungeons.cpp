@@ -1,7 +1,4 @@
-#include "city/hud/main_window.h"
 #include "core/game_setting.h"
-#include "formation/window/array_window.h"
-#include "kit/rewards/prize_window.h"
 #include "kit/rewards/reward_window.h"
 #include "kit/rewards/treasure_window.h"
 #include "modes/origin/origin_end_window.h"
@@ -26,7 +23,7 @@ WALK(TowerClimb) {
     tap("scene:jialan");
     station<JiaLanWindow>("floors");
     tap("JiaLanTowerPage/sweep");
-    station<PrizeWindow>("swept");
+    station("PrizeWindow", "swept");
     seconds(0.6);
     tap(Vec2(40, 40));
     UNTIL(window<JiaLanWindow>().IsSweep);
@@ -45,7 +42,7 @@ WALK(TowerClimb) {
     tap("JiaLanCombatWindow/auto");
     tap("pyramid/2");
     tap("JiaLanCombatWindow/fight");
-    station<ArrayWindow>("formation");
+    station("ArrayWindow", "formation");
     tap("ArrayWindow/ok");
     for (int row = 1; row <= HelpUtils::pyramidRows; ++row) {
         UNTIL(!opened<JiaLanEndWindow>());
@@ -59,7 +56,7 @@ WALK(TowerClimb) {
     MUST_EQ(tower.NowLevel, 12);
     seconds(1.5);
     tap("TreasureWindow/skip");
-    window<PrizeWindow>();
+    window("PrizeWindow");
     seconds(1);
     tap(Vec2(40, 40));
 
@@ -72,7 +69,7 @@ WALK(TowerClimb) {
     tap("RankCell#1");
     station("ranking");
     tap("JiaLanWindow/close");
-    window<MainWindow>();
+    window("MainWindow");
 }
 
 WALK(OriginTree) {
@@ -84,7 +81,7 @@ WALK(OriginTree) {
     tap("mTrMap/3");
     station<OriginWindow>("stages");
     tap("OriginCombatPage/fight");
-    station<ArrayWindow>("formation");
+    station("ArrayWindow", "formation");
     tap("ArrayWindow/ok");
     sample::fightToEnd(*this);
     station<OriginEndWindow>("won");
@@ -96,7 +93,7 @@ WALK(OriginTree) {
     station("the chest glows");
     MUST_EQ(tree.SelectIndex, 4);
     tap("OriginCombatPage/chest1");
-    station<PrizeWindow>("claimed");
+    station("PrizeWindow", "claimed");
     seconds(0.6);
     tap(Vec2(40, 40));
     MUST(!tree.HasRewardToReceive(0));
@@ -107,7 +104,7 @@ WALK(OriginTree) {
     tap("RankCell#0");
     station("ranking");
     tap("OriginWindow/close");
-    window<MainWindow>();
+    window("MainWindow");
 }
 
 WALK(Trials) {
@@ -123,7 +120,7 @@ WALK(Trials) {
     tap("BraveUI#3");
     MUST_EQ(window<BraveWindow>().Chosen().trial, 101);
     tap("BraveWindow/challenge");
-    station<ArrayWindow>("formation");
+    station("ArrayWindow", "formation");
     tap("ArrayWindow/ok");
     sample::fightToEnd(*this);
     station<BraveEndWindow>("won");
@@ -139,7 +136,7 @@ WALK(Trials) {
     UNTIL(team.Vp() == stamina - 6);
     MUST_EQ(station<BraveWindow>("swept twice").Chosen().level, 1);
     tap("BraveWindow/close");
-    window<MainWindow>();
+    window("MainWindow");
 }
 
 }  // namespace game

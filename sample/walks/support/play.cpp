@@ -18,7 +18,6 @@
 #include "sample/walks/support/shown_views.h"
 #include "start/launch/confirm_protocol_window.h"
 #include "start/main_game.h"
-#include "start/stage/loading_window.h"
 
 namespace sample {
 namespace {
@@ -61,9 +60,9 @@ void Play::signIn(std::int64_t account, Where where) {
     UIManager::Instance()->DistoryWindow<ConfirmProtocolWindow>();
     game::Session::accountUserID = account;
     MainGame::Instance->Connect("127.0.0.1", server().gamePort());
-    until([this] { return GetCurStageType() != StageType::LaunchStage && opened<LoadingWindow>(); }, 20, "signed in",
+    until([this] { return GetCurStageType() != StageType::LaunchStage && opened("LoadingWindow"); }, 20, "signed in",
           where);
-    until([this] { return !opened<LoadingWindow>(); }, 20, "the first scene is loaded", where);
+    until([this] { return !opened("LoadingWindow"); }, 20, "the first scene is loaded", where);
     frames(3);
 }
 

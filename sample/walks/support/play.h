@@ -78,15 +78,13 @@ public:
     void release();
 
     // ---- eyes
-    template <class W> W* opened() const {  // none unless it is open now
-        const game::UIManager* windows = game::UIManager::TryGetInstance();
-        return windows && windows->IsOpen<W>() ? windows->FindWindow<W>() : nullptr;
+    template <class W> W* opened() const { return dynamic_cast<W*>(opened(W::kind)); }  // none unless it is open now
+    template <class W> W& window(Where where = Where::current()) {                      // waits until it is open
+        return dynamic_cast<W&>(window(W::kind, where));
     }
-    template <class W> W& window(Where where = Where::current()) {  // waits until it is open
-        until([this] { return opened<W>(); }, 20, engine::join(W::kind, " is open"), where);
-        if (!opened<W>()) fail("there is no going on without it", where);
-        return *opened<W>();
-    }
+    // The same by name, for who needs no more of a window: each edit in its header then costs one build less.
+    game::MyWindow* opened(std::string_view window) const;
+    game::MyWindow& window(std::string_view name, Where = Where::current());
     bool sees(std::string_view text) const;  // some label on the screen holds it
     bool seesNotice(int id) const;           // its longest stretch without a placeholder
     bool canTap(const Target& target) const { return target.pixel().has_value(); }
@@ -96,10 +94,9 @@ public:
     void station(std::string_view name, Where = Where::current());   // when windows have slid in
     void snapshot(std::string_view name, Where = Where::current());  // this very frame
     template <class W> W& station(std::string_view name, Where where = Where::current()) {
-        window<W>(where);
-        station(name, where);
-        return window<W>(where);
+        return dynamic_cast<W&>(station(W::kind, name, where));
     }
+    game::MyWindow& station(std::string_view window, std::string_view name, Where = Where::current());
     void check(Where = Where::current());  // the same without a picture
     void allowError(std::string part);     // lines that hold this are part of the story
     const engine::LogCapture& log() const;

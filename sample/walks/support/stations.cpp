@@ -42,6 +42,19 @@ std::string_view longestFixedPart(std::string_view text) {
 
 }  // namespace
 
+game::MyWindow* Play::opened(std::string_view window) const {
+    if (!engine::ClassEntry::find(window)) throw Failure(engine::join("no window is called ", window));
+    const game::UIManager* windows = game::UIManager::TryGetInstance();
+    game::MyWindow* found = windows ? windows->FindWindow(window) : nullptr;
+    return found && found->HasOpen() ? found : nullptr;
+}
+
+game::MyWindow& Play::window(std::string_view name, Where where) {
+    until([&] { return opened(name); }, 20, engine::join(name, " is open"), where);
+    if (!opened(name)) fail("there is no going on without it", where);
+    return *opened(name);
+}
+
 bool Play::sees(std::string_view text) const {
     const std::vector<ShownText> texts = shownTexts();
     return std::ranges::any_of(wordings(text, Match::Part), [&](std::string_view wording) {
@@ -53,6 +66,12 @@ bool Play::sees(std::string_view text) const {
 bool Play::seesNotice(int id) const {
     const auto* row = game::LoaderManager::Instance->GetConfigData<game::GameNoticeData>(id);
     return row && sees(longestFixedPart(row->info));
+}
+
+game::MyWindow& Play::station(std::string_view window, std::string_view name, Where where) {
+    this->window(window, where);
+    station(name, where);
+    return this->window(window, where);
 }
 
 void Play::station(std::string_view name, Where where) {

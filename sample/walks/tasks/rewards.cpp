@@ -1,5 +1,4 @@
 #include "doors/tasks.h"
-#include "kit/rewards/prize_window.h"
 #include "player/player_gifts.h"
 #include "player/team_manager.h"
 #include "player/up_tasks.h"
@@ -71,7 +70,7 @@ WALK(TasksFreeGifts) {
     tap("FreeGiftBtnUI#1");
     station("levels");
     tap("FreeGiftUI#0/claim");
-    station<PrizeWindow>("taken");
+    station("PrizeWindow", "taken");
     MUST(team.gifts->HasFreeGiftFlag(2));
 }
 

@@ -1,6 +1,5 @@
 #include "campaign/levels/adventure_end_window.h"
 #include "campaign/rewards/adventure_gold_windows.h"
-#include "kit/rewards/prize_window.h"
 #include "player/battle_pass.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
@@ -18,7 +17,7 @@
 namespace game {
 
 static void closePrize(sample::Play& play, std::string_view name) {
-    play.station<PrizeWindow>(name);
+    play.station("PrizeWindow", name);
     play.seconds(0.6);
     play.tap(Vec2(40, 40));
 }

@@ -1,5 +1,4 @@
 // An expedition from the offer to its reward.
-#include "city/hud/main_window.h"
 #include "model/hero/partner_info.h"
 #include "modes/tavern/expeditions/explore_prize_window.h"
 #include "modes/tavern/expeditions/explore_window.h"
@@ -58,7 +57,7 @@ WALK(Expedition) {
     UNTIL(sees("5/5"));
     station("refreshed");
     tap("ExploreWindow/close");
-    station<MainWindow>("city");
+    station("MainWindow", "city");
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 // The tavern: a hero for gold, a refresh, a hero for coins.
 #include "doors/tavern.h"
 
-#include "city/hud/main_window.h"
 #include "hero/book/partner_book_window.h"
 #include "hero/story/partner_get_window.h"
 #include "hero/story/partner_texture_window.h"
@@ -64,7 +63,7 @@ WALK(TavernRecruits) {
 
     station<PubShopWindow>("back");
     tap("PubShopWindow/close");
-    station<MainWindow>("city");
+    station("MainWindow", "city");
     tap("MainWindow/hero");
     station<PartnerBookWindow>("book");
     const auto isInTheBook = [&](int hero) { return canTap(engine::join("scroll/", hero, "/UnlockedBookUI/root")); };

@@ -5,7 +5,6 @@
 #include "battle/play/screen/battle_window.h"
 #include "social/profile/names/name_windows.h"
 #include "start/launch/animation_window.h"
-#include "start/stage/loading_window.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/tutorial_window.h"
 #include "ui/notice/pop_queue.h"
@@ -59,7 +58,7 @@ void followTutorial(Play& play, const std::function<bool()>& until, std::string_
     for (int looks = 0; looks < patience; ++looks, play.seconds(0.2)) {
         if (until()) return;
         play.check();
-        if (play.opened<game::LoadingWindow>()) continue;
+        if (play.opened("LoadingWindow")) continue;
         if (overlay())
             obeyOverlay(play, pictures);
         else if (play.canTap("PlayerNameWindow/ok"))

@@ -5,7 +5,6 @@
 #include "kit/currency/currency_window.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/shown_views.h"
-#include "start/stage/loading_window.h"
 #include "ui/notice/notice_window.h"
 
 namespace sample {
@@ -51,7 +50,7 @@ std::set<std::string> Ways::sight() const {
 
 void Ways::settle() {
     play_.frames(3);
-    play_.until([this] { return !play_.opened<game::LoadingWindow>() && !game::GameUtils::IsBlockingClick(); }, 20,
+    play_.until([this] { return !play_.opened("LoadingWindow") && !game::GameUtils::IsBlockingClick(); }, 20,
                 "the scene is loaded");
     play_.seconds(0.6);
 }
