@@ -1,4 +1,7 @@
 // The application and its server, frame by frame.
+#include <signal.h>
+#include <unistd.h>
+
 #include <chrono>
 #include <thread>
 
@@ -38,6 +41,19 @@ void moveUndrawnEffects() {
     engine::advanceLines(engine::clock().deltaTime());
 }
 
+// A crash would take the captured log along, and with it the cause.
+const engine::LogCapture* logOfThis = nullptr;
+struct sigaction whoHeardBefore;
+
+void tellTheEndOfTheLog(int signal) {
+    sigaction(signal, &whoHeardBefore, nullptr);  // the fault comes again
+    alarm(5);                                     // even if it is the log that is damaged
+    const std::string text = logOfThis ? logOfThis->text() : "";
+    constexpr std::size_t shown = 2000;
+    const std::string end = "It crashes. The end of its log:\n" + text.substr(text.size() - std::min(text.size(), shown));
+    [[maybe_unused]] const auto written = write(STDERR_FILENO, end.data(), end.size());
+}
+
 }  // namespace
 
 Play::Play() {
@@ -46,10 +62,19 @@ Play::Play() {
     inside_ = std::make_unique<Inside>();
     server().clock.standStill();
     useServer(server());
+    check();  // the wiring check has spoken: what is missing crashes sooner or later
+    logOfThis = &log();
+    struct sigaction tell {};
+    tell.sa_handler = tellTheEndOfTheLog;
+    sigaction(SIGSEGV, &tell, &whoHeardBefore);
     Session::heard = [this](std::string_view request) { inside_->requests.emplace_back(request); };
 }
 
-Play::~Play() { Session::heard = nullptr; }
+Play::~Play() {
+    Session::heard = nullptr;
+    sigaction(SIGSEGV, &whoHeardBefore, nullptr);
+    logOfThis = nullptr;
+}
 
 void Play::signIn(std::int64_t account, Where where) {
     using namespace game;
