@@ -99,6 +99,10 @@ int guarded(const Options& options) {
     }
 }
 
+void listWalks() {
+    for (const auto& [name, make] : sample::Walk::all()) std::puts(name.c_str());
+}
+
 // The walks whose names begin alike, each in a process and with a folder of its own.
 int walkSeveral(const Options& options) {
     int played = 0, failed = 0;
@@ -116,7 +120,7 @@ int walkSeveral(const Options& options) {
     }
     if (played) return failed ? 1 : 0;
     engine::error("There is no walk ", *options.walk, ", only:");
-    for (const auto& [name, make] : sample::Walk::all()) engine::info("    ", name);
+    listWalks();
     return 2;
 }
 
@@ -125,8 +129,9 @@ int walkSeveral(const Options& options) {
 int main(int count, char** words) {
     const auto options = read(count, words);
     if (!options) {
-        std::fputs("./run [--auto [WALK | all]] [--shots FOLDER] [--size WxH] [--language en | zh]\n", stderr);
+        std::fputs("./run [--auto [WALK | all | help]] [--shots FOLDER] [--size WxH] [--language en | zh]\n", stderr);
         return 2;
     }
+    if (options->walk == "help") return listWalks(), 0;
     return options->walk && !sample::Walk::all().contains(*options->walk) ? walkSeveral(*options) : guarded(*options);
 }
