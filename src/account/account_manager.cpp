@@ -8,6 +8,7 @@
 #include "account/reply.h"
 #include "account/web_loader.h"
 #include "core/build_settings.h"
+#include "core/generator_type.h"
 #include "core/logging.h"
 #include "core/session.h"
 #include "engine/assets/settings.h"

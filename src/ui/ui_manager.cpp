@@ -1,6 +1,7 @@
 #include "ui/ui_manager.h"
 
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "core/session.h"
 #include "doors/city.h"
 #include "engine/base/log.h"

@@ -6,6 +6,7 @@
 #include "city/hud/town_gift_ui.h"
 #include "city/scene/city_actor_ctrl.h"
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "core/session.h"
 #include "core/sign_in_reset.h"
 #include "core/text_format.h"

@@ -1,6 +1,7 @@
 #include "modes/mercenary/pair/results/pm_result_window.h"
 
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "engine/base/log.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
