@@ -1,6 +1,6 @@
 // A battle ends twice: its mode learns the result, and the field has performed the end. A result handler lives for one
-// battle and runs the mode's callback when both have happened. The result belongs to this battle only: it is shown once,
-// and not after the player has left.
+// battle and runs the mode's callback when both have happened. The result belongs to this battle only: it is shown
+// once, and not after the player has left.
 #pragma once
 #include <functional>
 #include <memory>
@@ -58,6 +58,7 @@ public:
 
     void OnBattleDecided(std::shared_ptr<Korvane::KorCombat> combat) final;
     void OnBattleFinish() final;
+
 protected:
     // Called when the battle is decided, and again after its performance for as long as no answer has come.
     virtual void OnReqBattleResult(const Korvane::KorCombat& combat) = 0;
