@@ -22,6 +22,9 @@ std::string cacheFile(const VersionFileInfo& info) { return AssetConst::CACHE_FI
 // A transfer goes beside the copy in use, which stays whole if it fails.
 std::string arrivingFile(const VersionFileInfo& info) { return cacheFile(info) + ".new"; }
 
+// A slow line is no reason to begin again: while something arrives it may take its time, and pause for minutes.
+constexpr engine::HttpLimits patient{.seconds = 0, .stallSeconds = 300};
+
 // "151001,content.example.com,0,<MD5 of the server's table>"
 struct Version {
     int number = -1;  // main version * 1000 + content version; negative: no good answer
@@ -133,7 +136,8 @@ engine::Routine AssetLoader::OnUpdateAssetSize(Checked onComplete) {
     // The number keeps caches on the way from answering.
     const auto table =
         engine::httpGet(engine::join(NetDownloaPath(), AssetConst::SCAN_FILE_NAME,
-                                     "?version=", engine::clock().realtime(), engine::clock().frameCount()));
+                                     "?version=", engine::clock().realtime(), engine::clock().frameCount()),
+                        patient);
     co_await engine::Until{[&table] { return table->done(); }};
     std::optional<VersionTable> newest;
     if (!table->failed() && engine::md5(table->bytes()) == server.digest) newest = readVersions(table->bytes());
@@ -180,9 +184,9 @@ void AssetLoader::UpdateVersion(std::vector<std::string> packages, std::function
                 if (result == EResult::Success) {
                     mDownloadCheck->TouchNetInfo(info);
                     damaged_.erase(info.dir);
-                    if (++batch->loaded < batch->count) return;
                 }
-                SaveNetInfoTab();
+                SaveNetInfoTab();  // what is there needn't come again, even if the application ends now
+                if (result == EResult::Success && ++batch->loaded < batch->count) return;
                 if (result == EResult::Success) BundleLoadHelper::GetInst().ForgetManifest();
                 batch->complete(result == EResult::Success ? result : EResult::Failed);
             },
@@ -221,7 +225,8 @@ void AssetLoader::begin(DownloadInfo& info) {
     info.beginTick = engine::clock().realtime();
     info.req = nullptr;  // before the next one opens the same file
     const VersionFileInfo& package = info.versionNumInfo;
-    const engine::HttpLimits promised{.seconds = 0, .bytes = std::max<std::int64_t>(package.size, 1)};
+    engine::HttpLimits promised = patient;
+    promised.bytes = std::max<std::int64_t>(package.size, 1);
     info.req = engine::httpGetFile(NetDownloaPath() + package.dir, arrivingFile(package), promised);
 }
 

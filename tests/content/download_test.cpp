@@ -109,6 +109,16 @@ TEST_F(Download, BringsWhatIsNewerAndReadsItFromThenOn) {
     EXPECT_EQ(packages_.size(), 25u);
 }
 
+TEST_F(Download, KeepsNoteOfEachPackageAtOnce) {
+    offer(151001, line("a", 1, "a") + line("b", 1, "b"));
+    ASSERT_EQ(check(), VersionResult::ResUpdate);
+    loader_.MaxDownloads = 1;
+    loader_.UpdateVersion(packages_, nullptr, nullptr);
+    for (int frame = 0; frame < 500 && cached("a") == "-"; ++frame) world_.frame();
+    EXPECT_EQ(cached("b"), "-");
+    EXPECT_TRUE(engine::readFile(AssetConst::CACHE_VER_FILE()).value_or("").starts_with("a,1,"));
+}
+
 TEST_F(Download, RefusesMoreBytesThanWerePromised) {
     served["a"] = "far too much";
     offer(151001, "a,1,5," + engine::md5(served["a"]) + ",0,1\n");
