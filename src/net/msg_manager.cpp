@@ -14,7 +14,8 @@ namespace {
 
 const GameDataEntry<MsgManager> entry{"MsgManager"};
 
-// The number of a heartbeat or ping, as plain text. What is no number counts as 0, which none of them has.
+// The number of a heartbeat or ping, as plain text. What is no number counts as 0, which stands for no
+// request that must arrive.
 int plainNumber(std::string_view payload) {
     int number = 0;
     std::from_chars(payload.data(), payload.data() + payload.size(), number);

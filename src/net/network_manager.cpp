@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/build_settings.h"
+#include "core/game_time.h"
 #include "engine/base/log.h"
 #include "net/msg_mgr.h"
 #include "net/tcp_pipe.h"
@@ -18,16 +19,15 @@ NetworkManager::NetworkManager() = default;
 NetworkManager::~NetworkManager() = default;
 
 bool NetworkManager::ConncetToServer(std::string_view address, int port) {
-    const bool again = pipe != nullptr;
-    OpenQueries openQueries = again ? std::move(pipe->openQueries) : OpenQueries();
+    awaitsSignIn_ = pipe != nullptr;
+    isGreeted_ = false;
+    openRequests_.LineLost();
     pipe.reset();  // its threads have ended, and what they reported says nothing about the new one
     networkmsg.clear();
     pipe = std::make_unique<TcpPipe>(address, port, [this](NetworkType state) {
         const std::lock_guard lock(statesMutex_);
         networkmsg.push_back(state);
     });
-    pipe->awaitsSignIn = again;
-    pipe->openQueries = std::move(openQueries);
     pipe->Connect();
     return true;
 }
@@ -61,9 +61,12 @@ void NetworkManager::Update() {
         const auto text = pipe->CheckMsg();
         if (!text) break;
         handled += std::max(text->size(), least);
-        pipe->openQueries.Received(wire::MessageText(*text).id);
+        openRequests_.Received(wire::MessageText(*text).id);
+        isAnswering_ = true;
         MsgMgr::Instance().ProcessMsg(*text);
+        isAnswering_ = false;
     }
+    if (Connected() && openRequests_.AwaitsPing()) SendMsgToServer(NFMsg::PingReq{});
     for (; due > 0; --due) {
         NetworkType state;
         {
@@ -76,9 +79,16 @@ void NetworkManager::Update() {
     }
 }
 
+bool NetworkManager::IsSlow() const {
+    constexpr float patience = 0.5f;
+    const std::optional<float> since = openRequests_.OldestSince();
+    return Connected() && since && GameTime::Time() - *since > patience;
+}
+
 void NetworkManager::send(std::string_view text) {
-    if (!pipe) return;
-    pipe->openQueries.Sent(text);
+    if (!pipe || isRepeated(text)) return;
+    openRequests_.Add(text, isGreeted_ && !awaitsSignIn_ && Connected());
+    if (!isGreeted_) return;
     const std::int32_t check = wire::checkValue(text, n_MsgCount, buildSettings().checkConstant);
     if (pipe->SendMsg(engine::join(text, ' ', check)))
         ++n_MsgCount;
@@ -86,8 +96,12 @@ void NetworkManager::send(std::string_view text) {
         engine::error("too long to be sent: ", wire::MessageText(text).id, ", ", text.size(), " bytes");
 }
 
+// What answers the server's word is no second tap.
+bool NetworkManager::isRepeated(std::string_view text) const { return !isAnswering_ && openRequests_.IsRepeated(text); }
+
 void NetworkManager::importantSend(const wire::Type& type, std::string text) {
-    if (ImprotantConnectCheck() && !pipe->awaitsSignIn) {
+    if (ImprotantConnectCheck() && !awaitsSignIn_) {
+        if (isRepeated(text)) return;
         send(text);
         revCheckTab[++revCheckIndex] = std::move(text);
         SendMsgToServer(NFMsg::PingReq{.idx = revCheckIndex});
@@ -98,7 +112,7 @@ void NetworkManager::importantSend(const wire::Type& type, std::string text) {
     if (std::any_of(importentQueue.begin(), importentQueue.end(), sameKind)) return;
     importentQueue.emplace_back(&type, std::move(text));
     // Has the connection made anew. One that the server closed ends by itself, when its last messages are out.
-    if (Connected() && !pipe->Ended() && !pipe->awaitsSignIn) DisconnectToServer();
+    if (Connected() && !pipe->Ended() && !awaitsSignIn_) DisconnectToServer();
 }
 
 void NetworkManager::OnPingBack(int index) { revCheckTab.erase(index); }
@@ -109,20 +123,18 @@ void NetworkManager::ResendImportentQueue() {
         if (!importentQueue.empty()) engine::error("Importent queue resend fail!");
         return;
     }
-    pipe->awaitsSignIn = false;
+    awaitsSignIn_ = false;
     for (const auto& [index, text] : revCheckTab) {  // kept until confirmed: this connection may break too
         send(text);
         SendMsgToServer(NFMsg::PingReq{.idx = index});
     }
     for (const auto& [type, text] : std::exchange(importentQueue, {})) importantSend(*type, text);
-    for (const std::string& query : pipe->openQueries.Take()) send(query);
+    for (const std::string& query : openRequests_.TakeUnsent()) send(query);
 }
 
 void NetworkManager::ForgetImportent() {
-    if (pipe) {
-        pipe->awaitsSignIn = false;
-        pipe->openQueries = {};
-    }
+    awaitsSignIn_ = false;
+    openRequests_ = {};
     revCheckTab.clear();
     importentQueue.clear();
 }

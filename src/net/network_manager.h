@@ -10,6 +10,7 @@
 
 #include "engine/base/signal.h"
 #include "net/network_type.h"
+#include "net/open_requests.h"
 #include "wire/message.h"
 
 namespace game {
@@ -27,6 +28,9 @@ public:
     bool ConncetToServer(std::string_view address, int port);  // networkNotif tells how it went
     void DisconnectToServer();
     bool Connected() const;
+    bool KnowsPlayer() const { return Connected() && !awaitsSignIn_; }  // again, after a lost connection
+    bool IsUnderWay(std::string_view id) const { return openRequests_.Has(id); }
+    bool IsSlow() const;  // the server hasn't answered for so long that the player should see it
     Traffic GetTraffic() const;
     void Update();  // once a frame: hands out what has arrived
 
@@ -39,16 +43,25 @@ public:
     void ResendImportentQueue();
     void ForgetImportent();  // another player signs in
 
-    void InitSerialNum() { n_MsgCount = 0; }
+    // Each connection begins with this, and then the sign-in: nothing goes out before.
+    void InitSerialNum() {
+        n_MsgCount = 0;
+        isGreeted_ = true;
+    }
 
 private:
     void send(std::string_view text);
+    bool isRepeated(std::string_view text) const;
     void importantSend(const wire::Type& type, std::string text);
     bool ImprotantConnectCheck() const;
 
     std::mutex statesMutex_;
     std::deque<NetworkType> networkmsg;
     int n_MsgCount = 0;
+    bool isGreeted_ = false;
+    bool awaitsSignIn_ = false;  // the connection follows a lost one, and the server doesn't know the player yet
+    bool isAnswering_ = false;   // a message of the server is being handled
+    OpenRequests openRequests_;
     int revCheckIndex = 0;
     std::map<int, std::string> revCheckTab;                                 // sent, not yet confirmed
     std::vector<std::pair<const wire::Type*, std::string>> importentQueue;  // not sent
@@ -56,6 +69,9 @@ private:
 };
 
 // A request to the game server:  Send(NFMsg::SignReq{});
+// While it is unanswered, the same isn't sent again, unless it only asks.
 template <class Request> void Send(const Request& request) { NetworkManager::Instance().SendMsgToServer(request); }
+// One of this kind is unanswered:  for choices that exclude each other.
+template <class Request> bool IsUnderWay() { return NetworkManager::Instance().IsUnderWay(Request::wireType.id); }
 
 }  // namespace game

@@ -12,7 +12,6 @@
 #include <thread>
 
 #include "net/network_type.h"
-#include "net/open_queries.h"
 #include "net/socket_builder.h"
 
 namespace game {
@@ -36,9 +35,6 @@ public:
     std::optional<std::string> CheckMsg();
     // Whether the connection could take a message right now.
     bool ImportantConnectCheck() const;
-
-    bool awaitsSignIn = false;  // it follows a lost one, and the server doesn't know the player yet
-    OpenQueries openQueries;    // its own, and those of the lost one
 
 private:
     void CheckConnect();

@@ -106,14 +106,12 @@ void MainGame::OnFirstConnect() {
     GameDataManager::Instance().ClearGameData();
     GameDataManager::Instance().InitGameData();
     gameEntry_.Listen();
-    NetworkManager::Instance().InitSerialNum();
     EventGenerator::FireEvent(GeneratorType::FirstConnectBegin);
     sendLogin();
 }
 
 void MainGame::OnReconnect() {
     MsgManager::Instance->CountReset();
-    NetworkManager::Instance().InitSerialNum();
     EventGenerator::FireEvent(GeneratorType::ReConnectBegin);
     sendLogin();
 }
@@ -135,6 +133,7 @@ void MainGame::sendLogin() {
         AccountErrorHandle::ShowError(AccountError::Psw_Illegal_Error);
         return;
     }
+    NetworkManager::Instance().InitSerialNum();
     NetworkManager::Instance().SendMsgToServer(request);
 }
 

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <memory>
+#include <regex>
 #include <set>
 #include <stdexcept>
 #include <string>
@@ -53,6 +54,11 @@ MemberType typeOf(const FieldDescriptor* field) {
                     "{}"};
         default: throw std::runtime_error(field->full_name() + ": no " + field->type_name() + " in this protocol");
     }
+}
+
+std::string idOf(const Descriptor* message) {
+    const MessageOptions& options = message->options();
+    return options.HasExtension(wire::id) ? options.GetExtension(wire::id) : message->name();
 }
 
 void printStruct(Printer& out, const Descriptor* message) {
@@ -102,13 +108,32 @@ void printTable(Printer& out, const Descriptor* message) {
         "\nconstinit const wire::Type $name$::wireType{\"$id$\", $members$, $count$, $unknown$, sizeof($name$), "
         "$text$,\n"
         "    $decoded$, wire::make<$name$>, wire::destroy<$name$>};\n",
-        "name", name, "id", options.HasExtension(wire::id) ? options.GetExtension(wire::id) : name, "members",
-        fields.empty() ? "nullptr" : name + "Members", "count", std::to_string(fields.size()), "unknown",
+        "name", name, "id", idOf(message), "members", fields.empty() ? "nullptr" : name + "Members", "count",
+        std::to_string(fields.size()), "unknown",
         options.GetExtension(wire::row) ? "wire::dropUnknown" : "offsetof(" + name + ", unknownMembers)", "text",
         text ? "true" : "false", "decoded",
         options.GetExtension(wire::decoded)
             ? "[](void* record) { return static_cast<" + name + "*>(record)->decoded(); }"
             : "nullptr");
+}
+
+// Who adds a query is made to say so: else it would be lost with its connection.
+void printRequests(Printer& out, const FileDescriptor* file) {
+    std::set<std::string> ids;
+    for (int i = 0; i < file->message_type_count(); ++i) ids.insert(idOf(file->message_type(i)));
+    for (int i = 0; i < file->message_type_count(); ++i) {
+        const MessageOptions& options = file->message_type(i)->options();
+        const std::string id = idOf(file->message_type(i)), answer = options.GetExtension(wire::query);
+        const bool repeatable = options.GetExtension(wire::repeatable);
+        static const std::regex request("c[A-Z].*"), asking("c.*(Query|Quey|Load).*");
+        if (!std::regex_match(id, request)) continue;
+        if (!answer.empty() && !ids.count(answer)) throw std::runtime_error(id + ": no message " + answer);
+        if (std::regex_match(id, asking) && !options.HasExtension(wire::query) && !repeatable)
+            throw std::runtime_error(id + ": does it only ask? Say with (wire.query) what answers it");
+        if (answer.empty() && !repeatable) continue;
+        out.Print("static const wire::Request request$i${\"$id$\", \"$answer$\"};\n", "i", std::to_string(i), "id",
+                  id.substr(0, id.find(' ')), "answer", answer);
+    }
 }
 
 class Generator : public compiler::CodeGenerator {
@@ -128,15 +153,19 @@ class Generator : public compiler::CodeGenerator {
         for (int i = 0; i < file->message_type_count(); ++i) printStruct(header, file->message_type(i));
         header.Print("\n}\n");
 
-        source.Print("// Generated from $file$.\n#include \"schema/$stem$.wire.h\"\n\nnamespace $space$ {\n", "file",
-                     file->name(), "stem", stem(file), "space", file->package());
+        source.Print(
+            "// Generated from $file$.\n#include \"schema/$stem$.wire.h\"\n#include \"wire/requests.h\"\n\nnamespace "
+            "$space$ {\n",
+            "file", file->name(), "stem", stem(file), "space", file->package());
         for (int i = 0; i < file->message_type_count(); ++i) printTable(source, file->message_type(i));
         // Several generated sources are compiled as one unit: the names of each stand in a namespace of its own.
         source.Print("\nnamespace $name$_wire {\nstatic constexpr const wire::Type* wireTypes[] = {\n", "name",
                      std::filesystem::path(file->name()).stem().string());
         for (int i = 0; i < file->message_type_count(); ++i)
             source.Print("    &$name$::wireType,\n", "name", file->message_type(i)->name());
-        source.Print("};\nstatic const wire::File wireFile(wireTypes, std::size(wireTypes));\n}\n\n}\n");
+        source.Print("};\nstatic const wire::File wireFile(wireTypes, std::size(wireTypes));\n");
+        printRequests(source, file);
+        source.Print("}\n\n}\n");
         return true;
     } catch (const std::exception& problem) {
         *error = problem.what();

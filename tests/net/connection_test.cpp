@@ -2,15 +2,13 @@
 #include <gtest/gtest.h>
 
 #include <random>
-#include <set>
-#include <span>
 #include <thread>
 
 #include "engine/base/log.h"
 #include "net/msg_mgr.h"
 #include "net/network_manager.h"
-#include "net/open_queries.h"
 #include "net/socket_builder.h"
+#include "schema/battle.wire.h"
 #include "schema/chat.wire.h"
 #include "schema/login.wire.h"
 #include "schema/shops.wire.h"
@@ -38,6 +36,10 @@ protected:
         ASSERT_EQ(states, std::vector{NetworkType::ConnectSucceed});
         states.clear();
         manager.InitSerialNum();
+    }
+    std::string readRequest() {  // without its check value
+        const std::string text = peer.read();
+        return text.substr(0, text.rfind(' '));
     }
     // Frames go by until it is so.
     void until(const std::function<bool()>& done) {
@@ -147,12 +149,11 @@ TEST_F(Connection, SurvivesRandomBytes) {
 }
 
 TEST_F(Connection, RequestsThatMustArrive) {
-    const auto id = [](const std::string& text) { return text.substr(0, text.rfind(' ')); };
     connect();
     manager.ImportantSend(NFMsg::PubShopQueryReq{});
     manager.ImportantSend(NFMsg::PubShopBuyReq{.pos = 1});
-    EXPECT_EQ(id(peer.read()), "cPubShopQuery");
-    EXPECT_EQ(id(peer.read()), "cPing 1");
+    EXPECT_EQ(readRequest(), "cPubShopQuery");
+    EXPECT_EQ(readRequest(), "cPing 1");
     manager.OnPingBack(1);
     peer.cut();
     until([this] { return !manager.Connected(); });
@@ -164,26 +165,25 @@ TEST_F(Connection, RequestsThatMustArrive) {
     states.clear();
     connect();
     manager.ResendImportentQueue();
-    EXPECT_EQ(id(peer.read()), "cPubShopBuy 1");
-    EXPECT_EQ(id(peer.read()), "cPing 2");
-    EXPECT_EQ(id(peer.read()), "cPubShopBuy 2");
-    EXPECT_EQ(id(peer.read()), "cPing 3");
+    EXPECT_EQ(readRequest(), "cPubShopBuy 1");
+    EXPECT_EQ(readRequest(), "cPing 2");
+    EXPECT_EQ(readRequest(), "cPubShopBuy 2");
+    EXPECT_EQ(readRequest(), "cPing 3");
     manager.OnPingBack(2);
     manager.OnPingBack(3);
     manager.ResendImportentQueue();
     manager.SendMsgToServer(NFMsg::HeartReq{.idx = 1});
-    EXPECT_EQ(id(peer.read()), "cHeart 1");
+    EXPECT_EQ(readRequest(), "cHeart 1");
 
     manager.ImportantSend(NFMsg::PubShopQueryReq{});
     peer.read(), peer.read();
     manager.ForgetImportent();
     manager.ResendImportentQueue();
     manager.SendMsgToServer(NFMsg::HeartReq{.idx = 2});
-    EXPECT_EQ(id(peer.read()), "cHeart 2");
+    EXPECT_EQ(readRequest(), "cHeart 2");
 }
 
 TEST_F(Connection, AsksAgainWhatABrokenOneLeftWithoutAnAnswer) {
-    const auto id = [](const std::string& text) { return text.substr(0, text.rfind(' ')); };
     connect();
     manager.SendMsgToServer(NFMsg::QueryRuneShopReq{});  // the server has nothing to say to it
     manager.SendMsgToServer(NFMsg::HeartReq{.idx = 1});
@@ -191,29 +191,70 @@ TEST_F(Connection, AsksAgainWhatABrokenOneLeftWithoutAnAnswer) {
     manager.SendMsgToServer(NFMsg::QueryArenaShopReq{});
     manager.SendMsgToServer(NFMsg::QueryArenaShopReq{});
     manager.SendMsgToServer(NFMsg::ArenaShopBuyReq{.shopPos = 1, .buyCount = 1});
-    peer.writeMessages("sHeart 1#sGshop#sPing 1");
-    until([this] { return !received.empty(); });
+    peer.writeMessages("sHeart 1#sGshop");
     peer.cut();
     until([this] { return !manager.Connected(); });
     manager.SendMsgToServer(NFMsg::QueryPeakShopReq{});
 
+    // Nothing goes out before the sign-in, and what is answered within it says nothing about the old questions.
     states.clear();
-    connect();
-    manager.ResendImportentQueue();
+    manager.ConncetToServer("127.0.0.1", peer.port);
+    peer.accept();
+    until([this] { return !states.empty(); });
+    manager.SendMsgToServer(NFMsg::QueryTicketShopReq{});
+    manager.SendMsgToServer(NFMsg::ArenaShopBuyReq{.shopPos = 2, .buyCount = 1});
+    manager.InitSerialNum();
     manager.SendMsgToServer(NFMsg::HeartReq{.idx = 1});
-    EXPECT_EQ(id(peer.read()), "cQueryArenaShop");
-    EXPECT_EQ(id(peer.read()), "cQueryPeakShop");
-    EXPECT_EQ(id(peer.read()), "cHeart 1");
+    EXPECT_EQ(readRequest(), "cHeart 1");
+    peer.writeMessages("sHeart 1#sPing 7");
+    until([this] { return !received.empty(); });
+    EXPECT_FALSE(manager.KnowsPlayer());
+
+    manager.ResendImportentQueue();
+    EXPECT_TRUE(manager.KnowsPlayer());
+    manager.SendMsgToServer(NFMsg::HeartReq{.idx = 2});
+    for (const char* request : {"cQueryArenaShop", "cQueryPeakShop", "cQueryTicketShop", "cHeart 2"})
+        EXPECT_EQ(readRequest(), request);
 }
 
-TEST(Queries, AreMessagesThatExist) {
-    std::set<std::string_view> ids;
-    for (const wire::File* file = wire::files(); file; file = file->next)
-        for (const wire::Type* type : std::span(file->types, file->count)) ids.insert(wire::MessageText(type->id).id);
-    for (const auto& [query, answer] : OpenQueries::Known()) {
-        EXPECT_TRUE(ids.contains(engine::join('c', query))) << query;
-        EXPECT_TRUE(ids.contains(engine::join('s', answer))) << answer;
-    }
+TEST_F(Connection, NothingIsPaidTwice) {
+    const auto buy = [this](int pos) {
+        manager.SendMsgToServer(NFMsg::ArenaShopBuyReq{.shopPos = pos, .buyCount = 1});
+    };
+    const auto expect = [this](std::initializer_list<const char*> requests) {
+        for (const char* request : requests) EXPECT_EQ(readRequest(), request);
+    };
+    connect();
+    buy(1), buy(1), buy(2), buy(2), buy(1);  // the last is a tap of its own
+    manager.SendMsgToServer(NFMsg::QueryArenaShopReq{});
+    manager.SendMsgToServer(NFMsg::QueryArenaShopReq{});  // what was bought meanwhile may have changed the answer
+    manager.SendMsgToServer(NFMsg::KorSkillFinishReq{});
+    manager.SendMsgToServer(NFMsg::KorSkillFinishReq{});
+    manager.Update();
+    expect({"cArenaShopBuy 1 1", "cArenaShopBuy 2 1", "cArenaShopBuy 1 1", "cQueryArenaShop", "cQueryArenaShop",
+            "cKorSkillFinish 0 0", "cKorSkillFinish 0 0", "cPing 0"});
+
+    // Only the ping tells: this could be news that nobody asked for.
+    peer.writeMessages("sArenaShopBuy#sPing x");
+    until([this] { return !received.empty(); });
+    buy(1);
+    expect({"cArenaShopBuy 1 1"});
+
+    // What answers a message of the server isn't a tap.
+    manager.Update();
+    bool told = false;
+    MsgMgr::Instance().RegisterMsgHandler<NFMsg::ScrollTextAck>([&](std::string_view) { buy(1), told = true; });
+    peer.writeMessages("sScrollText");
+    until([&told] { return told; });
+    expect({"cPing 0", "cArenaShopBuy 1 1"});
+    MsgMgr::Instance().UnregisterMsgHandler<NFMsg::ScrollTextAck>();
+
+    peer.cut();
+    until([this] { return !manager.Connected(); });
+    states.clear();
+    connect();
+    buy(1);
+    expect({"cArenaShopBuy 1 1"});
 }
 
 TEST(Connecting, EndsAtItsLimitOrWhenItIsStopped) {

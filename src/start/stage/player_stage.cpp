@@ -10,6 +10,7 @@
 #include "ui/notice/pop_queue.h"
 #include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
+#include "ui/under_way_window.h"
 #include "ui/wait_for_loading_window.h"
 
 namespace game {
@@ -67,21 +68,33 @@ void PlayerStage::OnDestroyStage(Completion completion) {
 // ---- the connection
 
 void PlayerStage::UpdateRuningState() {
-    if (NetworkManager::Instance().Connected())
+    if (NetworkManager::Instance().Connected()) {
+        showWhetherSlow(NetworkManager::Instance().IsSlow());
         OnRunUpdate();
-    else if (TeamManager::Instance && !TeamManager::Instance->IsKicked)
+    } else if (TeamManager::Instance && !TeamManager::Instance->IsKicked) {
         stateMachine.Send(PlayerEventType::Reconnect);
+    }
+}
+
+void PlayerStage::showWhetherSlow(bool slow) {
+    UIManager& windows = *UIManager::Instance();
+    if (slow == windows.IsOpen<UnderWayWindow>()) return;
+    if (slow)
+        windows.OpenWindow<UnderWayWindow>();
+    else
+        windows.CloseWindow<UnderWayWindow>();
 }
 
 void PlayerStage::EnterReconnectState() {
     mEnterTime_ = GameTime::Time();
+    showWhetherSlow(false);
     UIManager::Instance()->OpenWindowByParam<WaitForLoadingWindow>({LanguageManager::GetLanguage(314)});
     OnReconnect();
 }
 
 void PlayerStage::UpdateReconnectState() {
     const float now = GameTime::Time();
-    if (NetworkManager::Instance().Connected()) {
+    if (NetworkManager::Instance().KnowsPlayer()) {
         if (now - mEnterTime_ < 2) return;
         if (!isChanging()) {  // the answer that they were held for may be lost
             GameNotice::SetStopNotice(false);
@@ -90,7 +103,7 @@ void PlayerStage::UpdateReconnectState() {
         stateMachine.Send(PlayerEventType::Runing);
     } else if (TeamManager::Instance && TeamManager::Instance->IsKicked) {
         stateMachine.Send(PlayerEventType::Runing);
-    } else if (now - mLastReconnectTime_ > 10) {
+    } else if (!NetworkManager::Instance().Connected() && now - mLastReconnectTime_ > 10) {
         OnReconnect();
     }
 }

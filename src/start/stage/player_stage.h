@@ -35,6 +35,7 @@ protected:
 
 private:
     void UpdateRuningState();
+    static void showWhetherSlow(bool slow);
     void EnterReconnectState();
     void UpdateReconnectState();
     void ExitReconnectState();

@@ -1,0 +1,7 @@
+#include "ui/under_way_window.h"
+
+namespace game {
+
+DEFINE_VIEW(UnderWayWindow)
+
+}  // namespace game
