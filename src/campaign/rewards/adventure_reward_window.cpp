@@ -30,11 +30,6 @@ void AdventureRewardWindow::OnRegisterEvent() {
         [this](AttributeName name, int, int now) { OnTeamPropertyChange(name, now); });
 }
 
-void AdventureRewardWindow::OnOpenWindow() {
-    canReceive = true;
-    RefreshUI();
-}
-
 void AdventureRewardWindow::RefreshUI() {
     using LanguageManager::GetLanguage;
     constexpr int starRewards = 289, allClaimed = 290, campaign = 292;
@@ -60,11 +55,9 @@ void AdventureRewardWindow::RefreshUI() {
 void AdventureRewardWindow::OnClickReward() {
     constexpr int allClaimed = 3061;
     GameUtils::PlaySound("click");
-    if (!canReceive) return;
     const AdventureRewardData* next = AdventureManager::NextStep(mAdventureMode);
     if (!next) return GameNotice::ShowNotcie(allClaimed);
     if (AdventureManager::Instance->GetAdventureStar(mAdventureMode) < next->needStar) return;
-    canReceive = false;
     AdventureManager::Instance->AdventureReward(mAdventureMode);
 }
 
@@ -72,7 +65,6 @@ void AdventureRewardWindow::OnTeamPropertyChange(AttributeName name, int now) {
     const std::optional<AdventureMode> claimedIn = AdventureManager::ModeOfClaimed(name);
     if (const auto* step = claimedIn ? row<AdventureRewardData>(now) : nullptr)
         ShowPrize(Prizes{.rewards = {rewardOfStep(*step, *claimedIn)}});
-    canReceive = true;
     RefreshUI();
 }
 

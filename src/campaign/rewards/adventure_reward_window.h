@@ -26,14 +26,13 @@ public:
     void OnInitWindow() override { SetUIFlag(UIFlagType::Independent); }
     void OnSetWndParamList(const WndParam& param) override { mAdventureMode = param.as<Param>(); }
     void OnRegisterEvent() override;
-    void OnOpenWindow() override;
+    void OnOpenWindow() override { RefreshUI(); }
 
 private:
     void RefreshUI();
     void OnTeamPropertyChange(AttributeName name, int now);
 
     AdventureMode mAdventureMode = AdventureMode::normal;
-    bool canReceive = true;  // no claim is on its way
     GameUtils::FinalItemUIs mFinalItemUIList;
 };
 

@@ -30,10 +30,7 @@ bool IsAwayFromRoaming() {
 }
 
 void BagItemPanel::askCount(const ItemInfo& item, Counted counted) {
-    canClick = false;
-    ItemUseWindow::Param param{.id = item.id, .callback = [self = Handle(this)] {
-                                   if (self) self->canClick = true;
-                               }};
+    ItemUseWindow::Param param{.id = item.id};
     if (counted)
         param.okCallback = [self = Handle(this), counted](std::int64_t id, int count) {
             if (const ItemInfoPtr stack = TeamManager::Instance->GetItem(id); stack && self) counted(*stack, count);
@@ -45,7 +42,7 @@ void BagItemPanel::OnClickUseItem() {
     constexpr int transferScroll = 8, tavernPage = 1, levelTooLow = 3352;
     GameUtils::PlaySound("click");
     const ItemInfoPtr item = shown_.item;
-    if (!canClick || !item) return;
+    if (!item) return;
     if (item->ConfigId() == GameParamData::Instance.partnerCoin) {
         if (IsAwayFromRoaming() && CheckUnlocked(FunType::pubshop)) Door::OpenPartnerShop(tavernPage);
     } else if (item->ConfigId() == voucher) {
@@ -65,19 +62,17 @@ void BagItemPanel::OnClickUseItem() {
 
 void BagItemPanel::useStack(const ItemInfo& item) {
     if (item.BatchUse() >= 2) return askCount(item);
-    canClick = false;
     if (item.ItemType() == ItemSubType::Reward && item.Attribute() == AttributeName::will) useWill = true;
     UseStack(item, 1);
 }
 
 void BagItemPanel::OnClickSellItem() {
-    if (!canClick || !shown_.item || !IsAwayFromRoaming()) return;
+    if (!shown_.item || !IsAwayFromRoaming()) return;
     const auto sell = [](const ItemInfo& stack, int count) {
         GameUtils::PlaySound("ui_buy");
         TeamManager::Instance->requests->SellItem(stack.id, count);
     };
     GameNotice::SetStopItemNotice(false);
-    canClick = false;
     if (shown_.item->BatchUse() < 1) return sell(*shown_.item, 1);
     GameUtils::PlaySound("ui_buy");
     askCount(*shown_.item, sell);
@@ -87,7 +82,7 @@ void BagItemPanel::OnClickCardUp() {
     constexpr int cardsForAStar = 3, notEnough = 3035;
     GameUtils::PlaySound("click");
     const ItemInfoPtr card = shown_.item;
-    if (!canClick || !card || !IsAwayFromRoaming() || card->Value() >= maxCardStars) return;
+    if (!card || !IsAwayFromRoaming() || card->Value() >= maxCardStars) return;
     if (card->count < cardsForAStar) return GameNotice::ShowNotcie(notEnough, card->Name());
     Door::OpenCardUpStar(card->ConfigId());
     SearchCardWindow::Hide();
@@ -108,12 +103,12 @@ void BagItemPanel::decompose(const ItemInfo& stack, int count) {
 
 void BagItemPanel::OnClickSellPartner() {
     GameUtils::PlaySound("click");
-    if (canClick && shown_.item) askCount(*shown_.item, std::bind_front(&BagItemPanel::decompose, this));
+    if (shown_.item) askCount(*shown_.item, std::bind_front(&BagItemPanel::decompose, this));
 }
 
 void BagItemPanel::OnClickCardFenjie() {
     GameUtils::PlaySound("click");
-    if (!canClick || !shown_.item) return;
+    if (!shown_.item) return;
     if (shown_.item->BatchUse() < 1) return decompose(*shown_.item, 1);
     askCount(*shown_.item, std::bind_front(&BagItemPanel::decompose, this));
 }

@@ -36,14 +36,13 @@ std::string setEffect(int pieces, int abilityId, int level) {
 
 void BagItemPanel::Reset() {
     shown_ = {};
-    useWill = canClick = false;
+    useWill = false;
     PlaceX(&object(), 620);
 }
 
 void BagItemPanel::ShowTip(const BagEntry& entry) {
     constexpr float inSight = -214, outOfSight = 633;
     const bool another = std::exchange(shown_, entry) != entry;
-    canClick = bool(entry);
     SlideX(&object(), entry ? inSight : outOfSight);
     if (!entry) return;
     mLabDes->object().setActive(!entry.rune);

@@ -64,7 +64,6 @@ private:
     void askCount(const ItemInfo& item, Counted counted = {});  // without the action the dialog uses the stack itself
 
     BagEntry shown_;
-    bool canClick = false;  // an action clears it until the panel is drawn anew, so no request goes twice
 };
 
 // If not, the player is told why.

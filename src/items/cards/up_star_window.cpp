@@ -30,7 +30,6 @@ void UpStarWindow::OnSetWndParamList(const WndParam& param) {
 
 void UpStarWindow::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionPCUpStar.add([this](int) { OnLoadPCUpStar(); });
-    RegisterEvent(GeneratorType::ReConnectEnd, [this] { asked_ = false; });
 }
 
 void UpStarWindow::OnOpenWindow() {
@@ -39,7 +38,6 @@ void UpStarWindow::OnOpenWindow() {
     needMoney = recipe ? recipe->needGold : withoutRecipe;
     mLabNeedMoney->setText(needMoney);
     canBack = true;
-    asked_ = false;
     for (const auto& card : mListPartnerCardItemUI) {
         card->object().setActive(true);
         card->SetInfo(mOldInfo);
@@ -63,10 +61,9 @@ void UpStarWindow::showMerging(bool merging) {
 void UpStarWindow::ClickUpStar() {
     constexpr int notEnough = 49, gold = 100;
     GameUtils::PlaySound("click");
-    if (!mNewInfo || asked_) return;
+    if (!mNewInfo) return;
     if (TeamManager::Instance->Gold() < needMoney)
         return GameNotice::ShowNotcie(notEnough, LanguageManager::GetLanguage(gold));
-    asked_ = true;
     TeamManager::Instance->requests->SendPCUpStar(mOldInfo->ConfigId());
 }
 

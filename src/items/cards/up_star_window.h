@@ -31,7 +31,7 @@ private:
 
     ItemInfoPtr mOldInfo, mNewInfo;
     int needMoney = 0;
-    bool canBack = true, asked_ = false;
+    bool canBack = true;
     KeptEffect mUIEffect, mUIEffect2;
 };
 

@@ -54,7 +54,7 @@ void ItemUseWindow::OnClickCancel() {
 
 void ItemUseWindow::OnCloseWindow() {
     mItemInfo = nullptr;
-    if (const auto closed = std::exchange(param_, {}).callback) closed();
+    param_ = {};
 }
 
 }  // namespace game

@@ -13,7 +13,6 @@ public:
     DECLARE_VIEW(ItemUseWindow)
     struct Param {
         std::int64_t id = 0;                                         // of the stack
-        std::function<void()> callback;                              // when it closes
         std::function<void(std::int64_t id, int count)> okCallback;  // none: the dialog uses them
     };
     UI(Label, mLabTitle)

@@ -5,7 +5,9 @@
 #include "model/rows.h"
 #include "model/skill/skill_info.h"
 #include "modes/fungame/fungame_manager.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
+#include "schema/fungame.wire.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "ui/widget_helpers.h"
 
@@ -40,7 +42,7 @@ void FunGameTrainWIndow::OnInitWindow() {
     for (const auto& card : mListSkill)
         card->actionClickCard = [this](int config) {
             GameUtils::PlaySound("click");
-            if (!std::exchange(skdf, true)) FunGameManager::Instance->TrainSelect(config);
+            if (!IsUnderWay<NFMsg::FunGameTrainSelectReq>()) FunGameManager::Instance->TrainSelect(config);
         };
 }
 
@@ -50,7 +52,6 @@ void FunGameTrainWIndow::OnRegisterEvent() {
 }
 
 void FunGameTrainWIndow::OnOpenWindow() {
-    skdf = false;
     showOffer({});
     FunGameManager::Instance->TrainQuery();
 }

@@ -37,7 +37,6 @@ public:
 
 private:
     void showOffer(const std::vector<int>& skills);
-    bool skdf = false;  // a pick is on its way
 };
 
 }  // namespace game

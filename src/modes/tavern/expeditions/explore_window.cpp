@@ -70,7 +70,6 @@ void ExploreWindow::OnUnRegisterEvent() {
 }
 
 void ExploreWindow::OnCloseWindow() {
-    canRefresh = true;
     GameNotice::SetStopItemNotice(false);
     forgetOffer();
 }
@@ -109,7 +108,6 @@ void ExploreWindow::OnClickExplore(const ExplorePtr& offer) {
 }
 
 void ExploreWindow::OnExploreChange(int index, const ExplorePtr& offer) {
-    canRefresh = true;
     showTeamCount();
     showSlots();
     if (index == 0) mInclinationPage->RefreshMarks();
@@ -138,7 +136,6 @@ void ExploreWindow::showRefresh() {
 void ExploreWindow::OnClickRefresh() {
     constexpr int noticeNoRefreshLeft = 3019, noticeRareOffers = 3088, rareQuality = 5;
     GameUtils::PlaySound("click");
-    if (!canRefresh) return;
     const TeamManager& team = *TeamManager::Instance;
     const ExploreRefreshData& terms = ExploreRefreshData::Instance;
     const int used = team.ExploreRefreshCount();
@@ -147,15 +144,10 @@ void ExploreWindow::OnClickRefresh() {
     const auto wouldBeMissed = [](const auto& slot) {
         return slot.second->Quality() == rareQuality && !slot.second->Ongoing();
     };
-    if (std::ranges::none_of(team.explore->GetExploreDic(), wouldBeMissed)) return sendRefresh();
+    if (std::ranges::none_of(team.explore->GetExploreDic(), wouldBeMissed)) return team.explore->ExploreRefresh();
     GameNotice::ShowConfrimWindow(noticeRareOffers, [self = Handle<ExploreWindow>(this)] {
-        if (self && self->HasOpen()) self->sendRefresh();
+        if (self && self->HasOpen()) TeamManager::Instance->explore->ExploreRefresh();
     });
-}
-
-void ExploreWindow::sendRefresh() {
-    canRefresh = false;
-    TeamManager::Instance->explore->ExploreRefresh();
 }
 
 // ---- the other buttons

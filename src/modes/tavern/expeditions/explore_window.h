@@ -59,7 +59,7 @@ public:
     void OnCloseWindow() override;
 
 private:
-    void showTeamCount(), showSlots(), showRefresh(), sendRefresh();
+    void showTeamCount(), showSlots(), showRefresh();
     void OnClickExplore(const ExplorePtr& offer);
     void OnExploreChange(int index, const ExplorePtr& offer);
 
@@ -74,7 +74,7 @@ private:
     std::vector<PartnerPtr> partners;
     std::vector<PartnerPtr> waitPartners;  // picked automatically; they join one by one
     float waitTime = 0;
-    bool bInCD = false, canRefresh = true;
+    bool bInCD = false;
     GameUtils::FinalItemUIs finalItemList;
 };
 

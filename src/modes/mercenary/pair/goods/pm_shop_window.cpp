@@ -56,7 +56,6 @@ void PmShopWindow::OnOpenWindow() {
 }
 
 void PmShopWindow::OnQueryShop() {
-    canRefresh = true;
     const std::vector<NFMsg::PmShopItem>& offers = PairMercenaryManager::Instance->ShopItemList();
     for (std::size_t i = 0; i < mShopItemList.size(); ++i)
         mShopItemList[i]->SetEquip(i < offers.size() ? offers[i] : NFMsg::PmShopItem());
@@ -64,8 +63,7 @@ void PmShopWindow::OnQueryShop() {
 
 void PmShopWindow::OnClickRefresh() {
     GameUtils::PlaySound("click");
-    if (!canRefresh || !CheckPairMoney(PairMercenaryParamData::Instance.refreshShopCost)) return;
-    canRefresh = false;
+    if (!CheckPairMoney(PairMercenaryParamData::Instance.refreshShopCost)) return;
     PairMercenaryManager::Instance->BattleShopRefresh();
 }
 

@@ -35,7 +35,6 @@ public:
 
 private:
     void OnQueryShop();
-    bool canRefresh = true;  // false until the server has answered
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "model/item/equip_item_info.h"
 #include "model/rows.h"
 #include "modes/mercenary/run/mercenary_manager.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/currency_shortage.h"
@@ -53,7 +54,7 @@ void MercenaryEventEWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::Independent);
     for (const auto& cell : mEquipList)
         cell->actionClickBuy = [this](int piece) {
-            if (canClick) MercenaryManager::Instance->EventChoice(piece);
+            if (!IsUnderWay<NFMsg::MercenaryEventReq>()) MercenaryManager::Instance->EventChoice(piece);
         };
 }
 
@@ -62,14 +63,11 @@ void MercenaryEventEWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*
 void MercenaryEventEWindow::OnRegisterEvent() {
     whileOpen += MercenaryManager::Instance->actionMercenaryEventReward.add(
         [](const NFMsg::MercenaryEventRewardAck&) { TeamManager::Instance->ChangeStage(StageType::MercenaryStage); });
-    whileOpen +=
-        MercenaryManager::Instance->actionReconnected.add([this] { canClick = true; });  // a request may be lost
 }
 
 void MercenaryEventEWindow::OnOpenWindow() {
     const auto* event = row<MercenaryEventData>(msg.configId);
     const std::vector<IntPair> prices = event ? event->itemDic : std::vector<IntPair>();
-    canClick = true;
     mLabName->setText(MercenaryManager::Instance->GetMercenaryName());
     for (std::size_t i = 0; i < mEquipList.size(); ++i) {
         const auto price =
@@ -82,13 +80,12 @@ void MercenaryEventEWindow::OnOpenWindow() {
 
 void MercenaryEventEWindow::OnClickSkip() {
     GameUtils::PlaySound("click");
-    canClick = false;
     MercenaryManager::Instance->EventChoice(0);
 }
 
 void MercenaryEventEWindow::OnClickClose() {
     GameUtils::PlaySound("click");
-    if (canClick) Close();
+    if (!IsUnderWay<NFMsg::MercenaryEventReq>()) Close();
 }
 
 }  // namespace game

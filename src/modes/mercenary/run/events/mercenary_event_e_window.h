@@ -44,7 +44,6 @@ public:
 
 private:
     Param msg;
-    bool canClick = false;  // the offer hasn't been turned down
 };
 
 }  // namespace game

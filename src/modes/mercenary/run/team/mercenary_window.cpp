@@ -56,10 +56,7 @@ void MercenaryWindow::OnRegisterEvent() {
     whileOpen += run.actionEquipUpdate.add([](const EquipPtr& piece, bool added) {
         if (added) TellOfGainedEquip(*piece);
     });
-    whileOpen += run.actionReconnected.add([this] {
-        canLevelup = true;  // its request may be lost
-        Redraw();
-    });
+    whileOpen += run.actionReconnected.add([this] { Redraw(); });
     FollowChatDot(*mTrFlag, whileOpen);
     whileOpen += TeamManager::Instance->memory->actDoubleRenderingFormation.add(
         [this](bool taken) { taken ? mFormationUI->Hide() : RefreshFormation(); });
@@ -67,7 +64,7 @@ void MercenaryWindow::OnRegisterEvent() {
 
 void MercenaryWindow::OnOpenWindow() {
     MercenaryManager& run = *MercenaryManager::Instance;
-    canLevelup = canChallange = true;
+    canChallange = true;
     run.lastMercenaryCoin = run.MercenaryCoin();
     checkBag();
     if (std::exchange(CheckOpenShop, false)) NoticeBagFull = true;
@@ -149,7 +146,6 @@ void MercenaryWindow::OnPartnerMoved(const PartnerInfo& hero) {
 void MercenaryWindow::OnAttributeChange(AttributeName name, int old, int now) {
     using enum AttributeName;
     if (name == exp) GameUtils::PlaySound("ui_success");
-    if (name == exp || name == level) canLevelup = true;
     if ((name == mercenary_coin || name == hp) && now > old && noticeCoin)
         GameNotice::ShowAchieve({GameUtils::GetAttributeIcon(name), GameUtils::GetAttributeName(name), now - old,
                                  GameUtils::GetAttributeQuality(name), ItemSubType::Reward});
@@ -162,10 +158,8 @@ void MercenaryWindow::OnAttributeChange(AttributeName name, int old, int now) {
 void MercenaryWindow::OnClickLevelUp() {
     MercenaryManager& run = *MercenaryManager::Instance;
     GameUtils::PlaySound("click");
-    if (!canLevelup) return;
     if (run.Rules().addExpCost > run.MercenaryCoin())
         return GameUtils::OnCurrencyNotEnough(AttributeName::mercenary_coin);
-    canLevelup = false;
     run.AddExp();
 }
 

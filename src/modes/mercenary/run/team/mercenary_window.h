@@ -63,7 +63,7 @@ private:
     bool CheckOpenShop = false;
     bool NoticeBagFull = false;  // once, when the player comes back from the shop
     bool noticeCoin = false;     // endless items are being used: their gains are told
-    bool canLevelup = true, canChallange = true;
+    bool canChallange = true;
     std::optional<float> mSendTime;
 };
 
