@@ -16,6 +16,7 @@
 #include "sample/server/local_server.h"
 #include "sample/standins/pictures.h"
 #include "sample/walks/support/walk.h"
+#include "wire/number.h"
 
 namespace {
 
@@ -25,6 +26,7 @@ struct Options {
     std::optional<std::string> walk;
     std::string pictures;
     int width = 1280, height = 720;
+    double late = 0;       // seconds
     std::string language;  // "en" or "zh"; empty: the device's, but English for a walk
 };
 
@@ -47,6 +49,8 @@ std::optional<Options> read(int count, char** words) {
             options.pictures = words[++i];
         else if (!std::strcmp(words[i], "--size") && hasValue && readSize(words[i + 1], options))
             ++i;
+        else if (!std::strcmp(words[i], "--late") && hasValue && wire::readNumber(words[i + 1], options.late))
+            ++i;
         else if (!std::strcmp(words[i], "--language") && hasValue && readLanguage(words[i + 1], options))
             ++i;
         else
@@ -61,7 +65,8 @@ int walk(const std::string& name, game::Display& display, const Options& options
                              .pictures = options.pictures,
                              .width = options.width,
                              .height = options.height,
-                             .chinese = options.language == "zh"};
+                             .chinese = options.language == "zh",
+                             .late = options.late};
     engine::deviceInfo().language = sample::Play::options.chinese ? "zh" : "en";
     try {
         sample::Walk::all().at(name)()->play();
@@ -129,7 +134,8 @@ int walkSeveral(const Options& options) {
 int main(int count, char** words) {
     const auto options = read(count, words);
     if (!options) {
-        std::fputs("./run [--auto [WALK | all | help]] [--shots FOLDER] [--size WxH] [--language en | zh]\n", stderr);
+        std::fputs("./run [--auto [WALK | all | help]] [--shots FOLDER] [--size WxH] [--language en | zh] [--late SECONDS]\n",
+                   stderr);
         return 2;
     }
     if (options->walk == "help") return listWalks(), 0;

@@ -34,6 +34,7 @@ public:
 
     // For answers, and for work that is run.
     Clock clock;
+    double lateness = 0;  // seconds of its clock for which the game's answers are kept back, as on a slow line
     Player& player(std::int64_t id);         // made when first asked for
     Player& player01();                      // the veteran
     std::map<std::int64_t, Player> players;  // those made so far, by id

@@ -6,6 +6,7 @@
 #include "core/build_settings.h"
 #include "engine/base/log.h"
 #include "sample/server/local_server.h"
+#include "schema/login.wire.h"
 #include "wire/frame.h"
 #include "wire/str_revise.h"
 
@@ -56,17 +57,24 @@ void Session::cancel(int work) {
 }
 
 bool Session::doDueWork() {
+    while (!late_.empty() && (ending || late_.front().first <= clock().milliseconds())) {
+        out += late_.front().second;
+        late_.pop_front();
+    }
     auto& waiting = player->of<Agenda>().byTime;
     while (!waiting.empty() && waiting.begin()->first <= clock().milliseconds())
         waiting.extract(waiting.begin()).mapped().run(*this);
-    return !waiting.empty();
+    return !waiting.empty() || !late_.empty();
 }
 
 void Session::sendText(std::string_view message) {
-    if (const auto frame = wire::serverFrame(message))
-        out += *frame;
-    else
+    const auto frame = wire::serverFrame(message);
+    if (!frame)
         engine::error("too long for a frame: ", wire::MessageText(message).id);
+    else if (server.lateness > 0 || !late_.empty())  // the server answers in turn
+        late_.emplace_back(clock().milliseconds() + std::int64_t(server.lateness * 1000), *frame);
+    else
+        out += *frame;
 }
 
 void Session::received() {
@@ -95,7 +103,8 @@ void Session::handle(std::string_view message) {
         ending = true;
         return;
     }
-    ++messageCount_;
+    if (messageCount_++ == 0 && request.id != NFMsg::AccountReq::wireType.id)
+        engine::error(request.id, " comes before the sign-in");
     if (heard) heard(text);
     const auto answer = answers().find(request.id);
     if (answer == answers().end())

@@ -4,6 +4,7 @@
 //     });
 //     static const Loading tasks([](Session& session) { session.send(NFMsg::WeekTaskQueryAck{}); });
 #pragma once
+#include <deque>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -30,6 +31,7 @@ public:
 
     template <class Ack> void send(const Ack& message) { sendText(wire::Serialize(message)); }
     void sendText(std::string_view message);
+    bool keepsBack() const { return !late_.empty(); }  // see LocalServer::lateness
 
     const Clock& clock() const;
     // Work for this player when the server's clock has gone so far; if he is away then, after his next sign-in.
@@ -43,6 +45,7 @@ private:
     void received() override;
     void handle(std::string_view message);
     int messageCount_ = 0;
+    std::deque<std::pair<std::int64_t, std::string>> late_;  // frames, each with the time when it goes out
     Player nobody_;
 };
 

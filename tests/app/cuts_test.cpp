@@ -4,10 +4,7 @@
 //     CUT_SEED=1 build/dev/tests/game_tests --gtest_filter='Cut.*'
 #include <random>
 
-#include "battle/play/control/combat_manager.h"
-#include "battle/play/screen/battle_window.h"
 #include "doors/tutorial.h"
-#include "engine/ui/finger.h"
 #include "engine/ui/touch.h"
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/tutorial/following.h"
@@ -55,7 +52,7 @@ private:
         if (!engine::ui::touchCount() && oneIn(60)) Pause(0);
         if (!line.isSignedIn() || !Stage::GetStage<PlayerStage>()) return false;
         const std::vector<std::string> requests = line.underWay();
-        return oneIn(requests.empty() || requests[0] == "cHeart" ? 900 : 5);
+        return oneIn(requests.empty() ? 900 : 5);
     }
 
     void cut(sample::Play& play, Line& line) {
@@ -78,33 +75,13 @@ private:
         constexpr int firstLevel = 30;
         if (!Door::IsTutorialEnd(firstLevel))
             return sample::followTutorial(play, [] { return Door::IsTutorialEnd(firstLevel); });
-        if (isFighting(play)) {
-            CombatManager::Instance->GiveUp();
-            play.until([&] { return !isFighting(play); }, 120, "the battle ends");
-        }
-        if (stagesItsOwnBattles() && GetCurStageType() == StageType::CombatStage) return;
+        GiveUpBattle(play);
+        if (StagesItsOwnBattles(name_) && GetCurStageType() == StageType::CombatStage) return;
         const auto before = UIManager::Instance()->OpenWindows();
         for (int taps = 0; UIManager::Instance()->OpenWindows() == before; ++taps) {
             if (taps == 150) play.fail("no tap leads anywhere");
-            tapAnything(play);
+            TapAnything(play, dice_);
         }
-    }
-
-    // They belong to no mode, so nothing follows their end.
-    bool stagesItsOwnBattles() const {
-        return name_.starts_with("Battle") || name_.starts_with("Perform") || name_.starts_with("Field");
-    }
-
-    static bool isFighting(const sample::Play& play) {
-        const auto* window = play.opened<BattleWindow>();
-        return window && !CombatManager::Instance->IsRePlay() && !UIManager::Instance()->HasTopperWnd(window);
-    }
-
-    void tapAnything(sample::Play& play) {
-        engine::Vec2 at(40, 40);
-        const std::vector<engine::Object*> nodes = sample::reachableNodes();
-        if (!nodes.empty() && !oneIn(4)) engine::ui::reach(nodes[dice_() % nodes.size()], at);
-        play.tap(at);
     }
 
     std::string name_;

@@ -3,6 +3,7 @@
 namespace game {
 void RegisterWalks();  // once they all have announced themselves
 void RegisterCuts();
+void RegisterLates();
 void ListWindows();
 }  // namespace game
 
@@ -11,5 +12,6 @@ int main(int count, char** words) {
     testing::InitGoogleMock(&count, words);
     game::RegisterWalks();
     game::RegisterCuts();
+    game::RegisterLates();
     return RUN_ALL_TESTS();
 }

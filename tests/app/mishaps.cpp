@@ -4,7 +4,9 @@
 
 #include <sstream>
 
+#include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_field_controller.h"
+#include "battle/play/screen/battle_window.h"
 #include "campaign/levels/adventure_helper.h"
 #include "city/scene/camera_rotate.h"
 #include "core/game_setting.h"
@@ -12,6 +14,7 @@
 #include "doors/tutorial.h"
 #include "engine/base/clock.h"
 #include "engine/scene/world.h"
+#include "engine/ui/finger.h"
 #include "engine/ui/input.h"
 #include "items/equipment/forge_run.h"
 #include "modes/tower/jialan_window.h"
@@ -49,6 +52,12 @@ bool Interrupt(sample::Walk& walk, const std::function<bool()>& due, const std::
 
 // ---- the line
 
+namespace {
+
+bool isOfTheLine(std::string_view id) { return id == "cHeart" || id == "cPing"; }
+
+}  // namespace
+
 Line::Line(sample::Play& play) : play_(play) {
     for (const GeneratorType end : {GeneratorType::FirstConnectEnd, GeneratorType::ReConnectEnd})
         events_.RegisterEvent(end, [this] { signedIn_ = true; });
@@ -82,6 +91,7 @@ std::vector<std::string> Line::underWay() const {
         ids.emplace_back(wire::MessageText(text).id);
         left.remove_prefix(2 + size);
     }
+    std::erase_if(ids, isOfTheLine);
     return ids;
 }
 
@@ -114,6 +124,29 @@ void Line::awaitRestored() {
                 15, "the player is back in the game");
 }
 
+// ---- the player
+
+bool StagesItsOwnBattles(std::string_view walk) {
+    return walk.starts_with("Battle") || walk.starts_with("Perform") || walk.starts_with("Field");
+}
+
+void GiveUpBattle(sample::Play& play) {
+    const auto isFighting = [&play] {
+        const auto* window = play.opened<BattleWindow>();
+        return window && !CombatManager::Instance->IsRePlay() && !UIManager::Instance()->HasTopperWnd(window);
+    };
+    if (!isFighting()) return;
+    CombatManager::Instance->GiveUp();
+    play.until([&] { return !isFighting(); }, 120, "the battle ends");
+}
+
+void TapAnything(sample::Play& play, std::mt19937& dice) {
+    engine::Vec2 at(40, 40);
+    const std::vector<engine::Object*> nodes = sample::reachableNodes();
+    if (!nodes.empty() && dice() % 4 != 0) engine::ui::reach(nodes[dice() % nodes.size()], at);
+    play.tap(at);
+}
+
 void Pause(double seconds) {
     engine::world().pause(true);
     engine::clock().advance(seconds);
@@ -131,7 +164,7 @@ Welcome welcomeNextPlayer(sample::Play& play, std::size_t logStart) {
     Welcome met;
     const auto note = [&met](const auto&... parts) { met.facts.insert(engine::join(parts...)); };
     const auto heard = std::exchange(sample::Session::heard, [&note](std::string_view request) {
-        if (const std::string_view id = wire::MessageText(request).id; id != "cHeart") note("request ", id);
+        if (const std::string_view id = wire::MessageText(request).id; !isOfTheLine(id)) note("request ", id);
     });
     play.signIn(account);
     play.seconds(0.7);

@@ -1,6 +1,7 @@
 // What may befall a player at any moment of a walk, and what must be true afterwards.
 #pragma once
 #include <functional>
+#include <random>
 #include <set>
 #include <string>
 #include <vector>
@@ -20,7 +21,8 @@ public:
     explicit Line(sample::Play& play);
 
     bool isSignedIn() const { return signedIn_ && session(); }
-    std::vector<std::string> underWay() const;  // the ids of the requests that the server hasn't read yet
+    // The ids of the requests that the server hasn't read yet. Heartbeats and pings don't count.
+    std::vector<std::string> underWay() const;
     bool carries(std::string_view id) const;
 
     enum class Loss { Requests, Answers, Confirmation };  // the last: only the answer to a ping
@@ -36,6 +38,11 @@ private:
     bool signedIn_ = false;
     EventListener events_;
 };
+
+// They belong to no mode, so nothing follows their end.
+bool StagesItsOwnBattles(std::string_view walk);
+void GiveUpBattle(sample::Play& play);  // if there is one
+void TapAnything(sample::Play& play, std::mt19937& dice);
 
 void Pause(double seconds);  // in the background no frame runs
 

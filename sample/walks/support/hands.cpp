@@ -52,6 +52,7 @@ void Play::release() {
         ui::touchUp(Inside::finger, at.x, at.y);
     }
     frames(2);  // a request goes out, its answer is shown
+    awaitAnswers();
 }
 
 void Play::tap(const Target& target, Where where) {

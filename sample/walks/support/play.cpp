@@ -61,6 +61,7 @@ Play::Play() {
     engine::openAddress = [](const std::string&) { return true; };
     inside_ = std::make_unique<Inside>();
     server().clock.standStill();
+    server().lateness = options.late;
     useServer(server());
     check();  // the wiring check has spoken: what is missing crashes sooner or later
     logOfThis = &log();
@@ -102,6 +103,13 @@ void Play::receiveText(std::string_view message) {
     if (sessions.empty()) fail("nobody is signed in");
     sessions.back()->sendText(message);
     frames();
+    awaitAnswers();
+}
+
+// The patience of a player whose line is slow.
+void Play::awaitAnswers() {
+    const auto isLate = [this] { return std::ranges::any_of(server().sessions(), &Session::keepsBack); };
+    for (double waited = 0; waited <= options.late && isLate(); waited += Inside::frameTime) frames();
 }
 
 std::vector<std::string> Play::sentPayloads(std::string_view id) {

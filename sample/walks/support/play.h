@@ -39,8 +39,9 @@ public:
         std::string pictures;    // the folder for those of the stations; empty: none are drawn
         int width, height;       // of the pictures
         bool chinese;            // for the pictures only: what doesn't come true is logged, and the walk goes on
+        double late;             // the server answers so many seconds late
     };
-    static inline Options options{nullptr, "", 1280, 720, false};
+    static inline Options options{nullptr, "", 1280, 720, false, 0};
 
     Play();  // the application is about to show its first picture
     virtual ~Play();
@@ -131,6 +132,7 @@ private:
     Vec2 aim(const Target& target, Where where);
     void moveFinger(Vec2 to);
     void exchange();
+    void awaitAnswers();
     std::vector<std::string> sentPayloads(std::string_view id);
     void keepPicture(std::string_view name);
 

@@ -1,0 +1,152 @@
+// Late.NAME plays the walk NAME until, at a random request, the line becomes slow and the player impatient: he taps the
+// same spot again, closes what he sees, or goes elsewhere. Nothing may be paid twice, and he must get home. A third of
+// the walks does so in the normal run. With a seed all do, at other moments:
+//     LATE_SEED=1 build/dev/tests/game_tests --gtest_filter='Late.*'
+#include "doors/tutorial.h"
+#include "engine/ui/finger.h"
+#include "engine/ui/input.h"
+#include "engine/ui/touch.h"
+#include "sample/walks/tutorial/following.h"
+#include "start/stage/loading_window.h"
+#include "start/stage/player_stage.h"
+#include "support/game.h"
+#include "tests/app/mishaps.h"
+#include "ui/notice/confirm_window.h"
+#include "ui/notice/pop_queue.h"
+#include "ui/notice/toasts.h"
+#include "ui/under_way_window.h"
+#include "ui/wait_for_loading_window.h"
+#include "wire/requests.h"
+
+namespace game {
+namespace {
+
+const char* const lateSeedWish = std::getenv("LATE_SEED");
+
+unsigned lateSeedOf(std::string_view walk) {
+    unsigned seed = lateSeedWish ? unsigned(std::atoi(lateSeedWish)) : 0;
+    for (const char letter : walk) seed = seed * 37 + unsigned(letter);
+    return seed;
+}
+
+class LateTest : public testing::Test {
+public:
+    explicit LateTest(std::string name) : name_(std::move(name)), dice_(lateSeedOf(name_)) {}
+
+    void TestBody() override {
+        const auto walk = sample::Walk::all().at(name_)();
+        Line line(*walk);
+        const auto mishap = [&] {
+            const std::vector<std::string> paid = loseOnesPatience(*walk, line);
+            for (const std::string& request : paid) EXPECT_EQ(std::ranges::count(paid, request), 1) << request;
+            goHome(*walk);
+        };
+        Interrupt(
+            *walk, [&] { return isDue(line); }, mishap);
+    }
+
+private:
+    static constexpr int finger = 1;
+    static constexpr double lateness = 1.5;
+
+    bool oneIn(unsigned count) { return dice_() % count == 0; }
+
+    bool isDue(const Line& line) {
+        if (const engine::ui::Touch* touch = engine::ui::touch(finger)) lastTap_ = touch->position;
+        return line.isSignedIn() && Stage::GetStage<PlayerStage>() && !engine::ui::touchCount() &&
+               !line.underWay().empty() && oneIn(6);
+    }
+
+    // Returns the requests that changed something.
+    std::vector<std::string> loseOnesPatience(sample::Play& play, const Line& line) {
+        std::vector<std::string> paid;
+        const auto heard = std::exchange(sample::Session::heard, [&](std::string_view request) {
+            if (!wire::findRequest(wire::MessageText(request).id)) paid.emplace_back(request);
+        });
+        enum Deed { SameAgain, Close, CloseSlowly, GoElsewhere };
+        const auto deed = Deed(dice_() % 4);
+        constexpr const char* names[] = {"the same again", "close", "close slowly", "go elsewhere"};
+        std::cout << "Late in " << ToString(GetCurStageType()) << ": " << testing::PrintToString(line.underWay())
+                  << ", and then: " << names[deed] << std::endl;
+        play.server().lateness = lateness;
+        const auto answersCome = [&play] {
+            return std::ranges::none_of(play.server().sessions(), &sample::Session::keepsBack);
+        };
+        play.frames(3);
+        if (deed == SameAgain) {
+            touch(play, lastTap_);
+        } else if (const auto close = wayOut(); close && deed == CloseSlowly) {
+            engine::ui::touchDown(finger, close->x, close->y);
+            play.until(answersCome, 2 * lateness);
+            engine::ui::touchUp(finger, close->x, close->y);
+        } else if (close) {
+            touch(play, *close);
+        }
+        if (deed == GoElsewhere)
+            for (int taps = 0; taps < 3; ++taps) TapAnything(play, dice_);
+        play.server().lateness = 0;
+        play.until(answersCome, 2 * lateness, "all answers have come");
+        play.frames(3);
+        sample::Session::heard = heard;
+        return paid;
+    }
+
+    static void touch(sample::Play& play, engine::Vec2 at) {
+        engine::ui::touchDown(finger, at.x, at.y);
+        play.frames();
+        engine::ui::touchUp(finger, at.x, at.y);
+        play.frames(2);
+    }
+
+    // One of the buttons that lead back to where one came from.
+    std::optional<engine::Vec2> wayOut() {
+        constexpr std::string_view names[] = {"close", "back", "leave", "quit", "exit"};
+        std::vector<engine::Object*> nodes = sample::reachableNodes();
+        std::erase_if(nodes, [&](const engine::Object* node) { return !std::ranges::count(names, node->name()); });
+        engine::Vec2 at;
+        return !nodes.empty() && engine::ui::reach(nodes[dice_() % nodes.size()], at) ? std::optional(at)
+                                                                                      : std::nullopt;
+    }
+
+    void goHome(sample::Play& play) {
+        constexpr int firstLevel = 30;
+        if (!Door::IsTutorialEnd(firstLevel))
+            return sample::followTutorial(play, [] { return Door::IsTutorialEnd(firstLevel); });
+        const auto isLoading = [&play] {
+            return play.opened<LoadingWindow>() || play.opened<WaitForLoadingWindow>() || play.opened<UnderWayWindow>();
+        };
+        const auto isHome = [&play] {
+            return GetCurStageType() == StageType::TownStage && play.canTap("MainWindow/fold");
+        };
+        for (int steps = 0; !isHome(); ++steps) {
+            if (steps == 150) play.fail("there is no way home");
+            play.until([&] { return !isLoading(); }, 30, "nothing loads any more");
+            GiveUpBattle(play);
+            if (StagesItsOwnBattles(name_) && GetCurStageType() == StageType::CombatStage) return;
+            if (GetCurStageType() == StageType::RoamStage) return;  // only its far end leads out
+            if (play.opened<ConfirmWindow>() && play.canTap(play.opened<ConfirmWindow>()->mTrOk))
+                play.confirm();
+            else if (const auto out = wayOut(); out && !oneIn(5))
+                play.tap(*out);
+            else
+                TapAnything(play, dice_);
+            play.seconds(0.3);
+        }
+        play.until([] { return !GameNotice::StopNotice() && !GameNotice::StopItemNotice(); }, 5, "pop-ups may show");
+    }
+
+    std::string name_;
+    std::mt19937 dice_;
+    engine::Vec2 lastTap_{40, 40};
+};
+
+}  // namespace
+
+void RegisterLates() {
+    for (const auto& [name, make] : sample::Walk::all())
+        if (lateSeedWish || lateSeedOf(name) % 3 == 0)
+            testing::RegisterTest("Late", name.c_str(), nullptr, nullptr, __FILE__, __LINE__,
+                                  [name = name] { return new LateTest(name); });
+}
+
+}  // namespace game
