@@ -6,6 +6,7 @@
 #include "core/build_settings.h"
 #include "engine/base/log.h"
 #include "sample/server/local_server.h"
+#include "sample/server/new_day.h"
 #include "schema/login.wire.h"
 #include "wire/frame.h"
 #include "wire/str_revise.h"
@@ -61,6 +62,7 @@ bool Session::doDueWork() {
         out += late_.front().second;
         late_.pop_front();
     }
+    if (player != &nobody_) NewDay::beginIfDue(*this);
     auto& waiting = player->of<Agenda>().byTime;
     while (!waiting.empty() && waiting.begin()->first <= clock().milliseconds())
         waiting.extract(waiting.begin()).mapped().run(*this);

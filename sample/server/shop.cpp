@@ -8,11 +8,17 @@ namespace sample {
 namespace {
 
 struct ShopPurchases {
-    std::map<std::string, std::map<int, int>> byShop;  // counts by offer
+    struct Count {
+        std::int64_t until = 0;
+        std::map<int, int> byOffer;
+    };
+    std::map<std::string, Count> byShop;
 };
 
 std::map<int, int>& boughtIn(const Shop& shop, Session& session) {
-    return session.player->of<ShopPurchases>().byShop[shop.name];
+    ShopPurchases::Count& bought = session.player->of<ShopPurchases>().byShop[shop.name];
+    if (std::exchange(bought.until, shop.renewal) != shop.renewal) bought.byOffer.clear();
+    return bought.byOffer;
 }
 
 int leftOf(const Offer& offer, int bought) { return offer.stock < 0 ? offer.stock : offer.stock - bought; }

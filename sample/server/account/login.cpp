@@ -1,3 +1,4 @@
+#include "sample/server/new_day.h"
 #include "schema/login.wire.h"
 
 #include "sample/server/account/newcomer.h"
@@ -25,6 +26,9 @@ const Answer<NFMsg::CreateUserReq> createUser([](Session& session, const NFMsg::
 const Answer<NFMsg::LoadUserReq> loadUser([](Session& session, const NFMsg::LoadUserReq&) {
     if (!hasPlayer(session)) return;
     session.player = &session.server.player(session.account);
+    const std::size_t told = session.out.size();
+    NewDay::beginIfDue(session);
+    session.out.resize(told);  // all of it follows
     Loading::all(session);
     NFMsg::LoadUserEndAck& end = session.player->of<PlayerState>().end;
     end.time = session.clock().milliseconds();

@@ -4,6 +4,7 @@
 #include "sample/server/city/city.h"
 #include "sample/server/design_rows.h"
 #include "sample/server/local_server.h"
+#include "sample/server/new_day.h"
 #include "sample/server/session.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
@@ -57,7 +58,7 @@ const Answer<NFMsg::QueryCompetitionReq> standing([](Session& session, const aut
         .combat_rate = std::to_string(100 * own.wins / std::max(own.fights, 1)) + "%",
         .today_left_time = hour + 6 * Clock::hour,
         .week_left_count = own.fights,
-        .week_reward_time = session.clock().today() + 5 * Clock::day,
+        .week_reward_time = nextWeek(session),
         .competition_foramtion_index = Stock(session).get(game::AttributeName::competition_formation),
         .combat_cd = own.nextFight,
         .today_start_time = hour - 2 * Clock::hour});

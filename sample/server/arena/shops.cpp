@@ -1,6 +1,7 @@
 // The honor shop, stocked each day, and the peak shop, stocked each season.
 #include "sample/server/arena/peak.h"
 #include "sample/server/design_rows.h"
+#include "sample/server/new_day.h"
 #include "sample/server/session.h"
 #include "sample/server/shop.h"
 #include "schema/shops.wire.h"
@@ -10,14 +11,15 @@ namespace sample {
 namespace {
 
 Shop honorShop(const Session& session) {
-    Shop shop{"honor " + std::to_string(session.clock().today()), {}};
+    Shop shop{"honor", {}, nextDay(session)};
     for (const auto& goods : rows<game::ArenaShopData>())
         shop.offers.push_back({goods.id, goods.itemid, goods.itemcount, goods.price, game::AttributeName::honor});
     return shop;
 }
 
 const Answer<NFMsg::QueryArenaShopReq> honorGoods([](Session& session, const auto&) {
-    session.send(NFMsg::LoadArenaShopAck{honorShop(session).list(session), int(session.clock().today() + Clock::day)});
+    const Shop shop = honorShop(session);
+    session.send(NFMsg::LoadArenaShopAck{shop.list(session), int(shop.renewal)});
 });
 
 const Answer<NFMsg::ArenaShopBuyReq> buyHonorGoods([](Session& session, const NFMsg::ArenaShopBuyReq& request) {

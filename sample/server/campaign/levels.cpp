@@ -2,6 +2,7 @@
 #include "sample/server/campaign/levels.h"
 #include "sample/server/battle/sides.h"
 #include "sample/server/campaign/spoils.h"
+#include "sample/server/new_day.h"
 #include "sample/server/stock.h"
 #include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
@@ -68,6 +69,10 @@ Spoils winLevel(Session& session, const AdventureData& level, int stars) {
 const Veteran firstLevels([](Player& player, const Clock&) {
     player.of<PlayerState>().user.ad_level = 10104;
     player.of<PlayerState>().attribute(AttributeName::adventure_gold) = 500;
+});
+
+const NewDay newFights([](Session& session, bool) {
+    for (auto& [id, record] : session.player->of<Campaign>().levels) record.count = 0;
 });
 
 const Answer<NFMsg::QueryChapterReq> chapters([](Session& session, const NFMsg::QueryChapterReq& request) {

@@ -1,6 +1,7 @@
 // The finals of the Legend contest. The player's group is played out; the champions' first round is open for bets.
 #include "sample/server/contests/legend.h"
 #include "sample/server/local_server.h"
+#include "sample/server/new_day.h"
 #include "sample/server/web.h"
 
 namespace sample::legend {
@@ -86,7 +87,7 @@ const Answer<NFMsg::LegendFinalBetReq> bet([](Session& session, const NFMsg::Leg
 
 NFMsg::QueryLegendWarFinalAck finalsOf(Session& session) {
     return {.myGroup = 100 * ownGroup + 1,
-            .nextRoundTime = session.clock().today() + Clock::day,
+            .nextRoundTime = nextDay(session),
             .session = 1,
             .show_bet_dot = std::ranges::count(session.player->of<Finals>().bets, 0) > 0};
 }

@@ -6,6 +6,7 @@
 #include "sample/server/city/city.h"
 #include "sample/server/contests/squads.h"
 #include "sample/server/local_server.h"
+#include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
@@ -74,7 +75,7 @@ const Answer<NFMsg::VortalSeekQueryReq> round([](Session& session, const NFMsg::
                                       .jifen = war.points,
                                       .paiming = rowOf(standings(session), session.player->id).place,
                                       .useZSCount = war.day.paidRefreshes,
-                                      .refreshtime = int(war.day.begun + Clock::day),
+                                      .refreshtime = int(nextDay(session)),
                                       .canbuycount = war.day.bought,
                                       .liansheng = war.streak});
 });

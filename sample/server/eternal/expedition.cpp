@@ -3,6 +3,7 @@
 
 #include "engine/base/log.h"
 #include "sample/server/local_server.h"
+#include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
 #include "sample/server/web.h"
@@ -113,7 +114,7 @@ const Answer<NFMsg::EternalQueryRecordReq> queryRecords([](Session& session, con
     EternalRecords& records = session.player->of<EternalRecords>();
     NFMsg::EternalQueryRecordAck ack{.maxlevel1 = records.best[1],
                                      .maxlevel2 = records.best[2],
-                                     .reTime = session.clock().today() + Clock::day,
+                                     .reTime = nextDay(session),
                                      .maxPass = hardestDifficulty};
     std::vector<int> finished = records.finished;
     if (records.run) {
@@ -155,7 +156,7 @@ const EternalAnswer<NFMsg::EternalEndGameReq> endRun([](EternalRun& run, const N
 // ---- heroes
 
 const EternalAnswer<NFMsg::EternalPartnerFormationReq> saveTeam([](EternalRun& run,
-                                                               const NFMsg::EternalPartnerFormationReq& request) {
+                                                                   const NFMsg::EternalPartnerFormationReq& request) {
     const NFMsg::MsgEternalCityFormation& team = *request.formations;
     if (team.index < 1 || team.index > teamCount) return;
     run.state.formations[std::size_t(team.index - 1)] = team;

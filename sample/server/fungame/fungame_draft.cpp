@@ -1,6 +1,7 @@
 // The FunGame arena up to its fights: signing up, heroes, skills, formations. Offers come in turn, whatever the
-// chances, and a day's counts don't come back.
+// chances.
 #include "sample/server/fungame/fungame.h"
+#include "sample/server/new_day.h"
 #include "sample/server/rivals.h"
 #include "sample/server/stock.h"
 #include "schema/tables/fungame_rows.wire.h"
@@ -9,6 +10,13 @@ namespace sample {
 namespace {
 
 const game::FunCompetitionParamData& funGameTerms() { return rows<game::FunCompetitionParamData>().front(); }
+
+void beginFunGameDay(FunGame& own) {
+    own.all.shop_count = funGameTerms().pubFreeCount;
+    own.all.shop_money_count = funGameTerms().pubBuyCount;
+    own.all.train_count = funGameTerms().skillFreeCount;
+    own.all.today_count = funGameTerms().combatFreeCount;
+}
 
 const Answer<NFMsg::FunGameReq> funGameState([](Session& session, const NFMsg::FunGameReq&) {
     const FunGame& own = FunGame::of(session);
@@ -21,10 +29,7 @@ const Answer<NFMsg::FunGameSignReq> signUpForFunGame([](Session& session, const 
     if (std::exchange(own.signedUp, true)) return;
     own.all.point = 100;
     own.all.rank = rivalCount - 1;
-    own.all.shop_count = funGameTerms().pubFreeCount;
-    own.all.shop_money_count = funGameTerms().pubBuyCount;
-    own.all.train_count = funGameTerms().skillFreeCount;
-    own.all.today_count = funGameTerms().combatFreeCount;
+    beginFunGameDay(own);
     session.send(NFMsg::FunGameSignAck{});
 });
 
@@ -98,6 +103,10 @@ const Answer<NFMsg::FunGameUseReq> useDraftedSkill([](Session& session, const NF
             skill.used = request.isused != 0;
             session.send(NFMsg::FunGameUseAck{.thing = skill});
         }
+});
+
+const NewDay newChallenges([](Session& session, bool) {
+    if (FunGame& own = session.player->of<FunGame>(); own.signedUp) beginFunGameDay(own);
 });
 
 }  // namespace

@@ -1,5 +1,6 @@
 // The goddess tower outside its wars: floors, teams, the shop and the ranking.
 #include "sample/server/goddess/goddess.h"
+#include "sample/server/new_day.h"
 #include "sample/server/shop.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
@@ -37,8 +38,8 @@ const Loading goddessTeams([](Session& session) {
 
 const Answer<NFMsg::GoddessQueryReq> goddessProgress([](Session& session, const NFMsg::GoddessQueryReq&) {
     const GoddessTower& own = session.player->of<GoddessTower>();
-    session.send(NFMsg::GoddessQueryAck{own.best, own.cleared, session.clock().today() + 5 * Clock::day, own.war.warid,
-                                        own.war.floor, Stock(session).get(game::AttributeName::goddess_point)});
+    session.send(NFMsg::GoddessQueryAck{own.best, own.cleared, nextWeek(session), own.war.warid, own.war.floor,
+                                        Stock(session).get(game::AttributeName::goddess_point)});
 });
 
 const Answer<NFMsg::GoddessSweepReq> sweepGoddessFloors([](Session& session, const NFMsg::GoddessSweepReq&) {
@@ -70,7 +71,7 @@ Shop goddessShop(Session& session) {
     int byFloors = 1;
     for (const game::GoddessData& floor : rows<game::GoddessData>())
         if (floor.id <= session.player->of<GoddessTower>().best) byFloors = std::max(byFloors, floor.buyCount);
-    Shop shop{"goddess", {}};
+    Shop shop{"goddess", {}, nextWeek(session)};
     for (const game::GoddessShopData& one : rows<game::GoddessShopData>())
         shop.offers.push_back({one.id, one.itemid, one.itemcount > 0 ? one.itemcount : byFloors, one.price,
                                game::AttributeName::goddess_point});

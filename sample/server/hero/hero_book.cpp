@@ -3,6 +3,7 @@
 
 #include "sample/server/hero/heroes.h"
 #include "sample/server/hero/skins.h"
+#include "sample/server/new_day.h"
 #include "sample/server/shop.h"
 #include "sample/server/veteran.h"
 #include "schema/bag.wire.h"
@@ -90,18 +91,22 @@ const Answer<NFMsg::SetPartnerClothesReq> dress([](Session& session, const NFMsg
 
 // ---- shops
 
-template <class Row> Shop contractShop(game::AttributeName currency) {
-    Shop shop{Row::wireType.id, {}};
+template <class Row> Shop contractShop(const Session& session, game::AttributeName currency) {
+    Shop shop{Row::wireType.id, {}, nextDay(session)};
     for (const Row& one : rows<Row>())
         shop.offers.push_back({one.id, one.itemId, one.maxCount ? one.maxCount : -1, one.price, currency});
     return shop;
 }
 
-Shop soulShop() { return contractShop<game::PartnerContractData>(game::AttributeName::soul_point); }
-Shop cardShop() { return contractShop<game::CardContractData>(game::AttributeName::card_point); }
+Shop soulShop(const Session& session) {
+    return contractShop<game::PartnerContractData>(session, game::AttributeName::soul_point);
+}
+Shop cardShop(const Session& session) {
+    return contractShop<game::CardContractData>(session, game::AttributeName::card_point);
+}
 
 template <class List> void sendOffers(Session& session, const Shop& shop) {
-    session.send(List{.shopitems = shop.list(session), .refreshTime = session.clock().today() + Clock::day});
+    session.send(List{.shopitems = shop.list(session), .refreshTime = shop.renewal});
 }
 
 template <class Bought> void sellOne(Session& session, const Shop& shop, int id) {
@@ -109,35 +114,35 @@ template <class Bought> void sellOne(Session& session, const Shop& shop, int id)
 }
 
 const Answer<NFMsg::QueryPartnerContractReq> listContracts([](Session& session, const auto&) {
-    sendOffers<NFMsg::LoadPartnerContractAck>(session, soulShop());
+    sendOffers<NFMsg::LoadPartnerContractAck>(session, soulShop(session));
 });
 const Answer<NFMsg::PartnerContractBuyReq> sellContract([](Session& session, const auto& request) {
-    sellOne<NFMsg::PartnerContractBuyAck>(session, soulShop(), request.shopPos);
+    sellOne<NFMsg::PartnerContractBuyAck>(session, soulShop(session), request.shopPos);
 });
 const Answer<NFMsg::QueryCardContractReq> listCards([](Session& session, const auto&) {
-    sendOffers<NFMsg::LoadCardContractAck>(session, cardShop());
+    sendOffers<NFMsg::LoadCardContractAck>(session, cardShop(session));
 });
 const Answer<NFMsg::CardContractBuyReq> sellCard([](Session& session, const auto& request) {
-    sellOne<NFMsg::CardContractBuyAck>(session, cardShop(), request.shopPos);
+    sellOne<NFMsg::CardContractBuyAck>(session, cardShop(session), request.shopPos);
 });
 
 // The tavern sells its first group, for hero coins. Those are an item, so they are taken here.
-Shop tavernShop() {
-    Shop shop = contractShop<game::PubContractData>(game::AttributeName::gold);
+Shop tavernShop(const Session& session) {
+    Shop shop = contractShop<game::PubContractData>(session, game::AttributeName::gold);
     std::erase_if(shop.offers, [](const Offer& offer) { return offer.id / 100 != 1; });
     for (Offer& offer : shop.offers) offer.price = 0;
     return shop;
 }
 
 const Answer<NFMsg::QueryPubContractReq> listTavernContracts([](Session& session, const auto&) {
-    sendOffers<NFMsg::LoadPubContractAck>(session, tavernShop());
+    sendOffers<NFMsg::LoadPubContractAck>(session, tavernShop(session));
 });
 const Answer<NFMsg::PubContractBuyReq> sellTavernContract([](Session& session, const auto& request) {
     const int coin = rows<game::GameParamData>().at(0).partnerCoin;
     const auto* offer = row<game::PubContractData>(request.shopPos);
     Stock stock(session);
     if (!offer || stock.count(coin) < offer->price) return;
-    const auto left = tavernShop().buy(session, offer->id, 1);
+    const auto left = tavernShop(session).buy(session, offer->id, 1);
     if (!left) return;
     stock.give(coin, -offer->price);
     session.send(NFMsg::PubContractBuyAck{.shoppos = offer->id, .buycount = *left});

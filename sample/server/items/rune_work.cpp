@@ -1,6 +1,7 @@
 // Wearing, rerolling, making and buying runes, and their sets.
 #include "sample/server/hero/heroes.h"
 #include "sample/server/items/runes.h"
+#include "sample/server/new_day.h"
 #include "sample/server/shop.h"
 #include "sample/server/veteran.h"
 #include "schema/shops.wire.h"
@@ -105,8 +106,8 @@ const Answer<NFMsg::RuneCombinReq> combine([](Session& session, const NFMsg::Run
 
 bool isRune(const game::RuneShopData& offer) { return row<game::BagItemData>(offer.itemid)->itemType == 24; }
 
-Shop shop() {
-    Shop all{"runes"};
+Shop runeShop(const Session& session) {
+    Shop all{"runes", {}, nextDay(session)};
     for (const game::RuneShopData& offer : rows<game::RuneShopData>())
         all.offers.push_back({offer.id, offer.itemid, offer.itemcount > 0 ? offer.itemcount : -1, offer.price,
                               game::AttributeName::rune_point, isRune(offer) ? 0 : 1});
@@ -114,12 +115,12 @@ Shop shop() {
 }
 
 const Answer<NFMsg::QueryRuneShopReq> offers([](Session& session, const NFMsg::QueryRuneShopReq&) {
-    session.send(NFMsg::QueryRuneShopAck{.shopitems = shop().list(session),
-                                         .refreshTime = session.clock().today() + 24 * Clock::hour});
+    const Shop shop = runeShop(session);
+    session.send(NFMsg::QueryRuneShopAck{.shopitems = shop.list(session), .refreshTime = shop.renewal});
 });
 
 const Answer<NFMsg::RuneShopBuyReq> buy([](Session& session, const NFMsg::RuneShopBuyReq& request) {
-    const std::optional<int> left = shop().buy(session, request.shopPos, 1);
+    const std::optional<int> left = runeShop(session).buy(session, request.shopPos, 1);
     if (!left) return;
     NFMsg::RuneShopBuyAck ack{.shoppos = request.shopPos, .leftcount = *left};
     if (const auto& offer = *row<game::RuneShopData>(request.shopPos); isRune(offer)) {

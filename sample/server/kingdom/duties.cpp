@@ -1,5 +1,6 @@
 // What a member does for his kingdom and gets from it: taxes, tasks, technologies and the market.
 #include "sample/server/kingdom/kingdom.h"
+#include "sample/server/new_day.h"
 #include "sample/server/shop.h"
 #include "sample/server/stock.h"
 #include "schema/tables/item_rows.wire.h"
@@ -31,6 +32,12 @@ const Answer<NFMsg::KingdomPayTaxesReq> taxes([](Session& session, const auto& r
 });
 
 // ---- tasks
+
+const NewDay newDuties([](Session& session, bool newWeek) {
+    progress(session).handIns.clear();
+    progress(session).units = 0;
+    if (newWeek) session.player->of<Kingdom>().record.week_taxes = 0;
+});
 
 const Answer<NFMsg::KingdomTaskReq> tasks([](Session& session, const auto&) {
     NFMsg::LoadKingdomTaskAck all{.count = progress(session).units};
@@ -101,19 +108,20 @@ const Answer<NFMsg::KingdomTechResetReq> reset([](Session& session, const auto& 
 
 // ---- the market
 
-Shop market() {
-    Shop shop{"kingdom", {}};
+Shop market(const Session& session) {
+    Shop shop{"kingdom", {}, nextDay(session)};
     for (const auto& one : rows<game::KingdomShopData>())
         shop.offers.push_back({one.id, one.itemid, one.itemcount, one.price, AttributeName::kingdom_gold});
     return shop;
 }
 
 const Answer<NFMsg::KingdomMarketQueryReq> goods([](Session& session, const auto&) {
-    session.send(NFMsg::LoadKingdomMarketAck{market().list(session), session.clock().today() + Clock::day});
+    const Shop shop = market(session);
+    session.send(NFMsg::LoadKingdomMarketAck{shop.list(session), shop.renewal});
 });
 
 const Answer<NFMsg::KingdomMarketBuyReq> purchase([](Session& session, const auto& request) {
-    if (const auto left = market().buy(session, request.shopPos, request.buyCount))
+    if (const auto left = market(session).buy(session, request.shopPos, request.buyCount))
         session.send(NFMsg::KingdomMarketAck{request.shopPos, *left});
 });
 

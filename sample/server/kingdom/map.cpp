@@ -4,6 +4,7 @@
 #include "modes/kingdom/map/map_things.h"
 #include "modes/kingdom/week.h"
 #include "sample/server/kingdom/kingdom.h"
+#include "sample/server/new_day.h"
 #include "sample/server/rivals.h"
 #include "sample/server/shop.h"
 #include "sample/server/stock.h"
@@ -136,8 +137,8 @@ const Answer<NFMsg::KingdomMapRewardReq> weeklyReward([](Session& session, const
 
 // ---- the shop
 
-Shop expeditionShop() {
-    Shop shop{"expedition", {}};
+Shop expeditionShop(const Session& session) {
+    Shop shop{"expedition", {}, nextDay(session)};
     for (const auto& one : rows<game::KingdomExpShopData>())
         shop.offers.push_back(
             {one.id, one.itemID, one.limitCount > 0 ? one.limitCount : -1, one.cost, AttributeName::gold});
@@ -146,13 +147,13 @@ Shop expeditionShop() {
 
 const Answer<NFMsg::QueyKingdomExpeditionShopReq> listSupplies([](Session& session,
                                                                   const NFMsg::QueyKingdomExpeditionShopReq&) {
-    session.send(NFMsg::QueyKingdomExpeditionShopAck{.shopitems = expeditionShop().list(session),
-                                                     .refresh_time = session.clock().today() + Clock::day});
+    const Shop shop = expeditionShop(session);
+    session.send(NFMsg::QueyKingdomExpeditionShopAck{.shopitems = shop.list(session), .refresh_time = shop.renewal});
 });
 
 const Answer<NFMsg::KingdomExpeditionShopBuyReq> buySupply([](Session& session,
                                                               const NFMsg::KingdomExpeditionShopBuyReq& request) {
-    if (const auto left = expeditionShop().buy(session, request.pos, 1))
+    if (const auto left = expeditionShop(session).buy(session, request.pos, 1))
         session.send(NFMsg::KingdomExpeditionShopBuyAck{.shoppos = request.pos, .leftcount = *left});
 });
 

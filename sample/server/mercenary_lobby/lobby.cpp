@@ -3,6 +3,7 @@
 #include "sample/server/hero/heroes.h"
 #include "sample/server/local_server.h"
 #include "sample/server/mercenary/run.h"
+#include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
@@ -157,7 +158,7 @@ struct ShownRunScores {  // of the board that was asked for last, by player
 };
 
 const Answer<NFMsg::MercenaryRankQueryReq> runRanking([](Session& session, const auto& request) {
-    NFMsg::MercenaryRankQueryAck ack{.resetTime = session.clock().today() + Clock::day};
+    NFMsg::MercenaryRankQueryAck ack{.resetTime = nextDay(session)};
     for (const Ranked& one : runBoard(session, request.level)) {
         ack.rankInfo.push_back({.id = one.id,
                                 .name = one.name,

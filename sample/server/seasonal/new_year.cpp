@@ -1,7 +1,8 @@
-// The new-year boss. Each player has one of his own here, and the free fights don't come back.
+// The new-year boss. Each player has one of his own here.
 #include "player/city_event.h"
 #include "sample/server/battle/battles.h"
 #include "sample/server/city/city.h"
+#include "sample/server/new_day.h"
 #include "sample/server/rivals.h"
 #include "sample/server/seasonal/seasons.h"
 #include "sample/server/stock.h"
@@ -35,6 +36,8 @@ const Loading announceNewYear([](Session& session) {
     const Seasons& dates = session.player->of<Seasons>();
     if (dates.start != 0) session.send(NFMsg::YuanDanServerAck{dates.start, dates.end});
 });
+
+const NewDay newBossFights([](Session& session, bool) { session.player->of<BossHunt>().freeFights = 0; });
 
 const Answer<NFMsg::YuanDanReq> bossState([](Session& session, const auto&) {
     const BossHunt& own = session.player->of<BossHunt>();

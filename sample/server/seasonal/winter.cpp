@@ -2,6 +2,7 @@
 #include "player/city_event.h"
 #include "sample/server/battle/battles.h"
 #include "sample/server/city/city.h"
+#include "sample/server/new_day.h"
 #include "sample/server/rivals.h"
 #include "sample/server/seasonal/seasons.h"
 #include "sample/server/stock.h"
@@ -64,6 +65,8 @@ const Loading announceWinter([](Session& session) {
     session.send(NFMsg::ChristmasPlayerStateAck{session.player->id, own.state});
     if (own.state != Duelist::searching) session.send(own.match());
 });
+
+const NewDay newPoints([](Session& session, bool) { session.player->of<Duelist>().record.today_point = 0; });
 
 // ---- a match
 

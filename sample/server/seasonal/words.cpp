@@ -1,6 +1,7 @@
 // The word event, its shop, and the prize of its game of counters. The other players' words never change by themselves.
 #include "player/city_event.h"
 #include "sample/server/city/city.h"
+#include "sample/server/new_day.h"
 #include "sample/server/rivals.h"
 #include "sample/server/seasonal/seasons.h"
 #include "sample/server/stock.h"
@@ -34,6 +35,8 @@ const Veteran wordGoods([](Player& player, const Clock&) {
     for (const int character : {0, 1, 2, 3, 4, 6, 8}) state.own(firstCharacter + character, 2);
     state.own(anniversaryPoints, 1500);
 });
+
+const NewDay newCollects([](Session& session, bool) { session.player->of<Words>().count = 0; });
 
 const Loading announceWords([](Session& session) {
     const Seasons& dates = session.player->of<Seasons>();

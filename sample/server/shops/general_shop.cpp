@@ -1,5 +1,6 @@
 // The general shop: ten of everything, each day.
 #include "sample/server/design_rows.h"
+#include "sample/server/new_day.h"
 #include "sample/server/session.h"
 #include "sample/server/shop.h"
 #include "schema/shops.wire.h"
@@ -9,14 +10,15 @@ namespace sample {
 namespace {
 
 Shop generalShop(const Session& session) {
-    Shop shop{"general " + std::to_string(session.clock().today()), {}};
+    Shop shop{"general", {}, nextDay(session)};
     for (const auto& goods : rows<game::GShopData>())
         shop.offers.push_back({goods.id, goods.itemid, 10, goods.price, game::AttributeName::g_coin});
     return shop;
 }
 
 const Answer<NFMsg::QueryGshopReq> generalGoods([](Session& session, const NFMsg::QueryGshopReq&) {
-    session.send(NFMsg::LoadGshopAck{generalShop(session).list(session), session.clock().today() + Clock::day});
+    const Shop shop = generalShop(session);
+    session.send(NFMsg::LoadGshopAck{shop.list(session), shop.renewal});
 });
 
 const Answer<NFMsg::GshopBuyReq> buyGeneralGoods([](Session& session, const NFMsg::GshopBuyReq& request) {

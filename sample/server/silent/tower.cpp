@@ -1,6 +1,7 @@
 // The silent tower: a run from its start to its end, its items, the shop and the board. Its cells: tower_cells.cpp.
 #include "sample/server/silent/tower.h"
 
+#include "sample/server/new_day.h"
 #include "sample/server/rivals.h"
 #include "sample/server/shop.h"
 #include "sample/server/social/cards.h"
@@ -156,7 +157,7 @@ Shop towerShop(Session& session) {
     int allowed = 0;
     for (const auto& floor : rows<game::SilentData>())
         if (floor.id <= towerOf(session).best) allowed = std::max(allowed, floor.buyCount);
-    Shop shop{"silent", {}};
+    Shop shop{"silent", {}, nextWeek(session)};
     for (const auto& one : rows<game::SilentShopData>())
         shop.offers.push_back(
             {one.id, one.itemid, one.itemcount ? one.itemcount : allowed, one.price, AttributeName::silent_gold});
@@ -164,7 +165,8 @@ Shop towerShop(Session& session) {
 }
 
 const Answer<NFMsg::QuerySilentShopReq> listTowerShop([](Session& session, const auto&) {
-    session.send(NFMsg::LoadSilentShopAck{towerShop(session).list(session), session.clock().today() + 5 * Clock::day});
+    const Shop shop = towerShop(session);
+    session.send(NFMsg::LoadSilentShopAck{shop.list(session), shop.renewal});
 });
 
 const Answer<NFMsg::SilentShopBuyReq> buyInTower([](Session& session, const NFMsg::SilentShopBuyReq& request) {

@@ -1,6 +1,7 @@
 // Friends, their gifts and their heroes. Every rival agrees at once.
 #include <algorithm>
 
+#include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
@@ -46,6 +47,12 @@ const Veteran oldFriends([](Player& player, const Clock& clock) {
     for (const int number : {2, 3, 4}) own.friends[rival(number).id] = asFriend(rival(number), clock);
     own.friends[rival(2).id].isRece = own.friends[rival(3).id].isRece = true;
     own.applicants[rival(6).id] = asFriend(rival(6), clock);
+});
+
+const NewDay newGifts([](Session& session, bool) {
+    Friends& own = friendsOf(session);
+    own.sent = own.collected = 0;
+    for (auto& [id, one] : own.friends) one.isSend = false;
 });
 
 const Loading friendIds([](Session& session) {

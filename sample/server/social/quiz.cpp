@@ -1,4 +1,5 @@
-// The weekly quiz: the questions in the table's order. It has only one week here.
+// The weekly quiz: the questions in the table's order.
+#include "sample/server/new_day.h"
 #include "sample/server/stock.h"
 #include "schema/quiz.wire.h"
 #include "schema/tables/team_dungeon_rows.wire.h"
@@ -15,6 +16,10 @@ struct Quiz {
     }
     bool isOver() const { return index > 10 || wrong >= rows<game::QuestionParamData>().front().maxWrong; }
 };
+
+const NewDay newQuiz([](Session& session, bool newWeek) {
+    if (newWeek) session.player->of<Quiz>() = {};
+});
 
 const Answer<NFMsg::QueryWeekQuestionReq> quizState([](Session& session, const auto&) {
     const Quiz& quiz = session.player->of<Quiz>();

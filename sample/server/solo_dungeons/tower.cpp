@@ -1,5 +1,6 @@
 #include "sample/server/battle/battles.h"
 #include "sample/server/hero/heroes.h"
+#include "sample/server/new_day.h"
 #include "sample/server/shop.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/solo_dungeons/solo_dungeons.h"
@@ -20,7 +21,7 @@ const Veteran towerClimber([](Player& player, const Clock&) {
 
 void sendTower(Session& session) {
     const TowerClimb& own = session.player->of<TowerClimb>();
-    session.send(NFMsg::JiaLanDataAck{own.best, own.floor, own.won, session.clock().today() + 5 * Clock::day, own.tired,
+    session.send(NFMsg::JiaLanDataAck{own.best, own.floor, own.won, nextWeek(session), own.tired,
                                       Stock(session).get(game::AttributeName::jialan_gold), own.firstReward,
                                       own.formations});
 }
@@ -95,7 +96,7 @@ Shop towerShop(Session& session) {
     int byFloors = 0;
     for (const game::JiaLanData& floor : rows<game::JiaLanData>())
         if (floor.id <= session.player->of<TowerClimb>().best) byFloors = std::max(byFloors, floor.buyCount);
-    Shop shop{"tower", {}};
+    Shop shop{"tower", {}, nextWeek(session)};
     for (const game::JiaLanShopData& one : rows<game::JiaLanShopData>())
         shop.offers.push_back({one.id, one.itemid, one.itemcount > 0 ? one.itemcount : byFloors, one.price,
                                one.priceType == 3 ? game::AttributeName::jialan_gold : game::AttributeName::money});

@@ -4,6 +4,7 @@
 #include "sample/server/battle/battles.h"
 #include "sample/server/campaign/spoils.h"
 #include "sample/server/city/city.h"
+#include "sample/server/new_day.h"
 #include "sample/server/rivals.h"
 #include "sample/server/solo_dungeons/solo_dungeons.h"
 #include "sample/server/stock.h"
@@ -26,6 +27,10 @@ NFMsg::MsgBrave& trialRecord(Session& session, int trial) {
     record.config = trial;
     return record;
 }
+
+const NewDay newAttempts([](Session& session, bool) {
+    for (auto& [id, record] : session.player->of<Trials>().records) record.dayCount = 0;
+});
 
 const Answer<NFMsg::BraveQueryReq> listTrials([](Session& session, const NFMsg::BraveQueryReq&) {
     constexpr int firstThursday = 4;  // the day that the clock counts from

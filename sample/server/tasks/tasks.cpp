@@ -1,6 +1,7 @@
 // Daily and weekly tasks and the journeys. Each list begins with a claimable, a running and a claimed entry.
 #include "sample/server/tasks/tasks.h"
 
+#include "sample/server/new_day.h"
 #include "sample/server/stock.h"
 #include "schema/tables/task_rows.wire.h"
 #include "schema/tasks.wire.h"
@@ -45,7 +46,24 @@ void sendDailyTasks(Session& session) {
     session.send(list);
 }
 
+void sendWeeklyTasks(Session& session) {
+    auto& book = session.player->of<TaskBook>();
+    NFMsg::WeekTaskQueryAck ack{.rewardFlag = book.weekFlag, .retime = nextWeek(session)};
+    for (const auto& task : rows<game::ActivetyData>())
+        ack.weektasks.push_back({task.id, task.id, book.weekly[task.id]});
+    session.send(ack);
+}
+
 const Loading dailyTasks(sendDailyTasks);
+const NewDay newTasks([](Session& session, bool newWeek) {
+    auto& book = session.player->of<TaskBook>();
+    for (auto& [id, task] : book.daily) task = {.id = id, .config = int(id)};
+    sendDailyTasks(session);
+    if (!newWeek) return;
+    book.weekly.clear();
+    book.weekFlag = 0;
+    sendWeeklyTasks(session);
+});
 const Answer<NFMsg::QueryTaskReq> queryTasks([](Session& session, const NFMsg::QueryTaskReq&) {
     sendDailyTasks(session);
 });
@@ -60,13 +78,7 @@ const Answer<NFMsg::RewardTaskReq> claimTask([](Session& session, const NFMsg::R
 });
 
 const Answer<NFMsg::WeekTaskQueryReq> queryWeek([](Session& session, const NFMsg::WeekTaskQueryReq&) {
-    constexpr std::int64_t week = 7 * Clock::day, firstMonday = 4 * Clock::day;
-    auto& book = session.player->of<TaskBook>();
-    NFMsg::WeekTaskQueryAck ack{.rewardFlag = book.weekFlag,
-                                .retime = ((session.clock().now() - firstMonday) / week + 1) * week + firstMonday};
-    for (const auto& task : rows<game::ActivetyData>())
-        ack.weektasks.push_back({task.id, task.id, book.weekly[task.id]});
-    session.send(ack);
+    sendWeeklyTasks(session);
 });
 
 const Answer<NFMsg::WeekTaskRewardReq> claimChest([](Session& session, const NFMsg::WeekTaskRewardReq& request) {

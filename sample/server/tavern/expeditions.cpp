@@ -1,5 +1,6 @@
 // Expeditions. Offers and results come in turn, whatever the chances. What can't be done has no answer.
 #include "sample/server/hero/heroes.h"
+#include "sample/server/new_day.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/tavern_rows.wire.h"
 #include "schema/tavern.wire.h"
@@ -45,6 +46,8 @@ std::vector<std::int64_t> bringHome(Heroes& heroes, int slot, int moreMade) {
         }
     return team;
 }
+
+const NewDay newRefreshes([](Session& session, bool) { session.player->of<Expeditions>().all.refresh_count = 0; });
 
 const Answer<NFMsg::ExploreQueryReq> listExpeditions([](Session& session, const NFMsg::ExploreQueryReq&) {
     session.send(session.player->of<Expeditions>().all);

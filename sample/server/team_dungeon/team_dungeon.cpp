@@ -2,6 +2,7 @@
 #include "battle/engine/combat.h"
 #include "player/city_event.h"
 #include "sample/server/battle/battles.h"
+#include "sample/server/new_day.h"
 #include "sample/server/shop.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
@@ -304,9 +305,9 @@ const Answer<NFMsg::TeamCopyQuitReq> quitTeam([](Session& session, const auto&) 
 // ---- the shop
 
 // Of the groups of contracts, whose ids begin with 1 to 3, it sells the first.
-Shop dungeonShop() {
+Shop dungeonShop(const Session& session) {
     using game::AttributeName;
-    Shop shop{"team dungeon", {}};
+    Shop shop{"team dungeon", {}, nextWeek(session)};
     for (const game::TeamCopyShopData& one : rows<game::TeamCopyShopData>())
         if (one.id / 100 <= 1)
             shop.offers.push_back({one.id, one.itemid, one.itemcount, one.price,
@@ -315,11 +316,12 @@ Shop dungeonShop() {
 }
 
 const Answer<NFMsg::QueryTeamCopyShopReq> listDungeonShop([](Session& session, const auto&) {
-    session.send(NFMsg::TeamCopyShopAck{dungeonShop().list(session), session.clock().now() + 3 * Clock::day});
+    const Shop shop = dungeonShop(session);
+    session.send(NFMsg::TeamCopyShopAck{shop.list(session), shop.renewal});
 });
 
 const Answer<NFMsg::TeamCopyShopBuyReq> buyInDungeonShop([](Session& session, const auto& request) {
-    if (const auto left = dungeonShop().buy(session, request.shopPos, 1))
+    if (const auto left = dungeonShop(session).buy(session, request.shopPos, 1))
         session.send(NFMsg::TeamCopyShopBuyAck{request.shopPos, *left});
 });
 
