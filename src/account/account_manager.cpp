@@ -8,6 +8,7 @@
 #include "account/reply.h"
 #include "account/web_loader.h"
 #include "core/build_settings.h"
+#include "core/event_bus.h"
 #include "core/generator_type.h"
 #include "core/logging.h"
 #include "core/session.h"
@@ -74,6 +75,13 @@ void AccountManager::Login(const std::string& account, const std::string& passwo
          });
 }
 
+static void turnAway() {
+    constexpr int turnedAway = 138;
+    GameNotice::ShowConfrimWindow(turnedAway, [] { engine::world().quit(); });
+}
+
+static EventListener minorsHour;  // of the account that signed in last
+
 // "id|server|phone|command|real name|real name needed|...|age", "-1|days" or an error.
 void AccountManager::onLogin(const Pieces& reply, AccountInfo typed, const Callback& callback,
                              const ErrorCallback& errorCallback) {
@@ -95,10 +103,13 @@ void AccountManager::onLogin(const Pieces& reply, AccountInfo typed, const Callb
     startAnalytics();
 
     if (GameSetting::GAME_PLATFORM != GamePlatform::HUAWEI) return;
-    const bool playable = reply.size() < 8 || IsPlayableTime(reply.number(7, -1));
-    if (playable && (reply.size() < 5 || reply.number(4, -1) == 1)) return;
-    constexpr int turnedAway = 138;
-    GameNotice::ShowConfrimWindow(turnedAway, [] { engine::world().quit(); });
+    minorsHour.UnRegisterAll();
+    if (reply.size() >= 5 && reply.number(4, -1) != 1) return turnAway();
+    if (reply.size() < 8) return;
+    // The hour is the game server's, which has yet to tell it.
+    minorsHour.RegisterEvent(GeneratorType::FirstConnectEnd, [age = reply.number(7, -1)] {
+        if (!IsPlayableTime(age)) turnAway();
+    });
 }
 
 void AccountManager::startAnalytics() const {

@@ -22,7 +22,8 @@ std::string hours(int seconds) { return count(std::max(1, seconds % daySecond / 
 }  // namespace
 
 std::string GetShopTime(std::int64_t all) {
-    const int seconds = int(all), days = seconds / daySecond, rest = seconds % daySecond / hourSecond;
+    const int seconds = int(std::max<std::int64_t>(all, 0)), days = seconds / daySecond,
+              rest = seconds % daySecond / hourSecond;
     if (days > 0) return count(days, Day) + ifAny(rest, Hour);
     if (rest > 0) return count(rest, Hour) + minutes(seconds);
     return ToDoubleZeroString(seconds / 60) + ":" + ToDoubleZeroString(seconds % 60);
@@ -43,6 +44,7 @@ std::string GetDayLongTime(int seconds) {
 }
 
 std::string GetSimpleTime(int seconds) {
+    seconds = std::max(seconds, 0);
     return ToDoubleZeroString(seconds / hourSecond) + ":" + ToDoubleZeroString(seconds % hourSecond / 60) + ":" +
            ToDoubleZeroString(seconds % 60);
 }

@@ -48,20 +48,25 @@ void TextPreference::operator=(const std::string& value) const {
 }
 
 namespace {
-int serverDay() { return GameTime::dayOfMonth(GameTime::ServerDataTime()); }
+// Days since 1970.
+int serverDay() { return int(GameTime::CurrentTime() / GameTime::daySecond); }
 int deviceDay() {
     const std::time_t now = std::time(nullptr);
     std::tm local{};
     localtime_r(&now, &local);
-    return local.tm_mday;
+    return int(timegm(&local) / GameTime::daySecond);
 }
-int dayOr(const char* key, int absent) {
+// A version before this one kept the day of the month.
+bool isStored(const char* key, int today, int absent) {
+    constexpr int longestMonth = 31;
     if (!settings().has(key)) settings().setInt(key, absent);
-    return settings().getInt(key);
+    const int stored = settings().getInt(key);
+    if (stored > longestMonth) return stored == today;
+    return stored == GameTime::dayOfMonth(GameTime::GetCurDataTime(std::int64_t(today) * GameTime::daySecond));
 }
 }  // namespace
 
-TodayPreference::operator bool() const { return dayOr(key_, absent_ ? serverDay() : 0) == serverDay(); }
+TodayPreference::operator bool() const { return isStored(key_, serverDay(), absent_ ? serverDay() : 0); }
 void TodayPreference::operator=(bool value) const {
     if (bool(*this) != value) settings().setInt(key_, value ? serverDay() : 0);
 }
@@ -136,7 +141,7 @@ void SetNotification(NotificstionMsgType type, bool on) {
 
 // ---- questions that aren't asked again
 
-bool ForbidShowBoard() { return dayOr("TarnwickShowBoard", 0) == deviceDay(); }
+bool ForbidShowBoard() { return isStored("TarnwickShowBoard", deviceDay(), 0); }
 void SetForbidShowBoard(bool forbid) {
     if (ForbidShowBoard() == forbid) return;
     settings().setInt("TarnwickShowBoard", forbid ? deviceDay() : 0);

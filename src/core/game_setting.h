@@ -62,7 +62,7 @@ private:
     const char* key_;
 };
 
-// True for the rest of the server's day. Only the day of the month is kept.
+// True for the rest of the server's day.
 class TodayPreference {
 public:
     constexpr explicit TodayPreference(const char* key, bool absent = false) : key_(key), absent_(absent) {}

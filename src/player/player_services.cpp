@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "core/game_setting.h"
+#include "core/new_day.h"
 #include "doors/tutorial.h"
 #include "model/hero/partner_info.h"
 #include "net/network_manager.h"
@@ -25,8 +26,10 @@ void PlayerServices::Init() {
                        &PlayerServices::OnAnniversaryGameAck, &PlayerServices::OnBindGamesAck,
                        &PlayerServices::OnCheckVersionAck, &PlayerServices::AckReceivePartnerGrowReward,
                        &PlayerServices::OnNameCardPartnerAck);
+    events_.RegisterEvent(newServerDay, [this] { mListUpvotePlayer.clear(); });
 }
 void PlayerServices::Clear() {
+    events_.UnRegisterAll();
     messages_.UnRegisterAll();
     mListUpvotePlayer.clear();
 }

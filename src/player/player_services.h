@@ -5,6 +5,7 @@
 #include <functional>
 #include <vector>
 
+#include "core/event_bus.h"
 #include "core/game_data.h"
 #include "net/msg_listener.h"
 
@@ -76,6 +77,7 @@ private:
     std::vector<std::int64_t> mListUpvotePlayer;
     float npc_time = 0;
     MsgListener messages_;
+    EventListener events_;
 };
 
 }  // namespace game

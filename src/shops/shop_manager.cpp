@@ -81,10 +81,6 @@ int ShopManager::MarketFreeCount() const {
     return std::max(GameParamData::Instance.marketFreeCount - TeamManager::Instance->MarketFreeCount(), 0);
 }
 
-int ShopManager::MarketRefreshTime() const {
-    return int(std::max<std::int64_t>(TeamManager::Instance->MarketRefreshTime() - GameTime::CurrentTime(), 0));
-}
-
 // ---- the ticket shop
 
 TicketPtr ShopManager::GetTicketItem(int config, int count) {

@@ -49,7 +49,7 @@ public:
     // ---- the silent tower
     void QuerySilentShop(), BuySilentShop(int shopPos, int count);
     const GoodsOf<SilentShopInfo>& SilentShopList() const { return mListSilentShopInfo; }
-    std::int64_t SilentShopTime() const { return silentShopRefreshTime - GameTime::CurrentTime(); }  // seconds left
+    std::int64_t SilentShopTime() const { return silentShopRefreshTime; }
     engine::Action<> actionLoadSilentShop;
 
     // ---- runes
@@ -84,8 +84,7 @@ public:
     // ---- the city's market, by position from 1
     void MarketQuery(), MarketRefresh(), MarketBuy(int pos), MarketUnlock();
     const GoodsOf<MarketItemInfo>& MarketItemList() const { return mListMarketItemInfo; }
-    int MarketFreeCount() const;    // free refreshes left today
-    int MarketRefreshTime() const;  // seconds left
+    int MarketFreeCount() const;  // free refreshes left today
     engine::Action<> actionLoadMarket;
 
     // ---- the ticket shop. An offer that the server hasn't listed has its whole stock.

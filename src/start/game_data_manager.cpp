@@ -16,7 +16,7 @@ constexpr std::string_view managers[] = {
     "YuanDanManager",       "ZijiManager",       "FestivalManager",    "TeamCopyManager",       "TeachManager",
     "RoamManager",          "StrongholdManager", "AchievementManager", "SilentManager",         "SinGragonManager",
     "NewbieTaskManager",    "FunGameManager",    "OriginManager",      "FateBattleManager",     "LegendContestManager",
-    "GoddessManager"};
+    "GoddessManager",       "DayWatch"};
 }  // namespace
 
 GameDataManager& GameDataManager::Instance() {

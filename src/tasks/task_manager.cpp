@@ -16,7 +16,6 @@ void TaskManager::Init() {
     week.Init();
     journeys.Init();
     lessons.Init();
-    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] { actionReConnect(); });
 }
 
 void TaskManager::Clear() {
@@ -24,7 +23,6 @@ void TaskManager::Clear() {
     week.Clear();
     journeys.Clear();
     lessons.Clear();
-    mEventListener.UnRegisterAll();
 }
 
 }  // namespace game

@@ -1,6 +1,5 @@
 // What stands behind the task window: daily and weekly tasks, journeys and practice fights.
 #pragma once
-#include "core/event_bus.h"
 #include "core/game_data.h"
 #include "tasks/daily/daily_tasks.h"
 #include "tasks/daily/week_tasks.h"
@@ -20,12 +19,8 @@ public:
     WeekTasks week;
     Journeys journeys;
     Lessons lessons;
-    engine::Action<> actionReConnect;
 
     static void ToLink(int type, int param);  // see task_link.h
-
-private:
-    EventListener mEventListener;
 };
 
 }  // namespace game

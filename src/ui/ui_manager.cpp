@@ -2,11 +2,13 @@
 
 #include "core/game_setting.h"
 #include "core/generator_type.h"
+#include "core/new_day.h"
 #include "core/session.h"
 #include "doors/city.h"
 #include "engine/base/log.h"
 #include "engine/scene/visuals.h"
 #include "engine/ui/corners.h"
+#include "ui/my_page.h"
 #include "ui/notice/pop_queue.h"
 
 namespace game {
@@ -22,6 +24,40 @@ constexpr std::size_t waitingAtMost = 10, destroyedAtOnce = 8;  // closed window
 bool covers(const MyWindow& window) {
     return window.GetUIFlag(UIFlagType::FullScreen) || window.GetUIFlag(UIFlagType::CloseCamera);
 }
+
+// Changes go by unheard while the player is signed in again after a lost connection, and at midnight much begins anew.
+// Then every open window of a feature comes back as the window stack would bring it, and asks for what it shows.
+class Renewal : public engine::Component {
+public:
+    COMPONENT(Renewal)
+    void onCreated() override {
+        constexpr float newsOfTheDay = 3;  // seconds until the server has them
+        events_.RegisterEvent(GeneratorType::ReConnectEnd,
+                              [this] { timers_.StartFramer(1, TimeMode::Once, drawAnew); });
+        events_.RegisterEvent(newServerDay, [this] { timers_.StartTimer(newsOfTheDay, TimeMode::Once, drawAnew); });
+    }
+
+private:
+    static bool comesBack(const MyWindow& window) {
+        const bool feature = window.GetUIFlag(UIFlagType::FullScreen) || dynamic_cast<const PageWindowBase*>(&window);
+        return feature && window.openState == GuiOpenState::Opened && !window.GetUIFlag(UIFlagType::Independent) &&
+               !window.GetUIFlag(UIFlagType::LimitRecord);
+    }
+    static void drawAnew() {
+        std::vector<std::pair<Handle<MyWindow>, int>> open;
+        for (MyWindow* window : UIManager::Instance()->OpenWindows()) open.emplace_back(window, window->depth());
+        for (const auto& [window, depth] : open) {
+            if (!window || !window->HasOpen() || !comesBack(*window)) continue;
+            window->SetWndParamList(window->GetWndParamList());
+            window->OpenWindow(true);
+        }
+        for (const auto& [window, depth] : open)  // some have opened their currency bar again
+            if (window && window->HasOpen()) window->setDepth(depth);
+    }
+    EventListener events_;
+    TimerCtrl timers_;
+};
+
 bool holds(const std::vector<Handle<MyWindow>>& owners, const MyWindow* window) {
     return std::find(owners.begin(), owners.end(), window) != owners.end();
 }
@@ -32,7 +68,10 @@ UIManager* UIManager::TryGetInstance() { return sInstance; }
 std::vector<UIManager::OpNode> UIManager::sOpStack;
 
 UIManager* UIManager::Instance() {
-    if (!sInstance && !Session::QuitFlag) sInstance = Handle(&engine::ui::makeRoot().add<UIManager>());
+    if (!sInstance && !Session::QuitFlag) {
+        sInstance = Handle(&engine::ui::makeRoot().add<UIManager>());
+        sInstance->object().add<Renewal>();
+    }
     return sInstance;
 }
 

@@ -4,6 +4,7 @@
 #include "campaign/levels/adventure_loading_watcher.h"
 #include "campaign/levels/level_fight.h"
 #include "core/generator_type.h"
+#include "core/new_day.h"
 #include "doors/campaign.h"
 #include "formation/window/array_window.h"
 #include "model/rows.h"
@@ -30,6 +31,11 @@ void AdventureManager::Init() {
     attributes_ = TeamManager::Instance->actionAttributeWritten.add(
         [this](AttributeName name, int old, int now) { onAttribute(name, old, now); });
     events_.RegisterEvent(GeneratorType::ReConnectEnd, [this] { afterReconnection(); });
+    events_.RegisterEvent(newServerDay, [this] {
+        for (const AdventurePtr& level : levelsAsMade_)
+            if (std::exchange(level->dayCount, 0) != 0) actionAdventureUpdate(level);
+        actionLevelsChanged();
+    });
 }
 
 void AdventureManager::Clear() {

@@ -86,7 +86,10 @@ void CardShopWindow::OnOpenWindow() {
 }
 
 void CardShopWindow::OnUpdate() {
-    if (arrived_) ShowRefreshTime(*mLabRefreshTime, ShopManager::Instance->CardContractRefreshTime());
+    ShopManager& shops = *ShopManager::Instance;
+    if (arrived_)
+        ShowRefreshTime(renewal_, *mLabRefreshTime, shops.CardContractRefreshTime(),
+                        [&shops] { shops.QueryCardContract(); });
 }
 
 void CardShopWindow::OnCloseWindow() {

@@ -3,6 +3,7 @@
 #include "hero/contracts/contract_offers.h"
 #include "items/cards/search_card_window.h"
 #include "kit/currency/currency_type.h"
+#include "ui/countdown.h"
 #include "ui/widgets/ui_group.h"
 
 namespace game {
@@ -65,6 +66,7 @@ private:
     int mSelectPartner = 0;
     bool arrived_ = false;
     std::optional<CurrencyType> mLastType;  // of the currency bar; none: it wasn't open
+    Countdown renewal_;
 };
 
 }  // namespace game

@@ -2,8 +2,6 @@
 
 #include "content/attribute_texts.h"
 #include "content/language_manager.h"
-#include "content/time_texts.h"
-#include "core/game_time.h"
 #include "core/session.h"
 #include "doors/items.h"
 #include "model/item/item_info.h"
@@ -33,12 +31,12 @@ void ContractCell::OnClickItem() {
     actionClickItem(GoodsPtr(Data()));
 }
 
-void ShowRefreshTime(engine::ui::Label& label, std::int64_t refreshTime) {
+void ShowRefreshTime(Countdown& renewal, engine::ui::Label& label, std::int64_t refreshTime,
+                     const Countdown::Ask& ask) {
     constexpr int textRefreshesIn = 410119;
-    const std::int64_t left = refreshTime - GameTime::CurrentTime();
-    if (!Session::isUpdateFrame || left <= 0) return;
-    label.setText("[ebebeb]" + LanguageManager::GetLanguage(textRefreshesIn) + "[-][eacda7]" +
-                  GameUtils::GetShopTime(left) + "[-]");
+    if (!Session::isUpdateFrame) return;
+    renewal.Show(&label, refreshTime, ask, "[ebebeb]" + LanguageManager::GetLanguage(textRefreshesIn) + "[-][eacda7]",
+                 "[-]");
 }
 
 ItemInfoPtr HeroCoin() { return ItemInfo::NewItemInfo(GameParamData::Instance.partnerCoin, 1); }

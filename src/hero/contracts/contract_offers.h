@@ -1,6 +1,7 @@
 // What the shops of hero contracts and of hero cards share: the cell, the countdown and the purchase.
 #pragma once
 #include "shops/shop_goods.h"
+#include "ui/countdown.h"
 #include "ui/widgets/scroll_cell.h"
 
 namespace game {
@@ -19,8 +20,8 @@ public:
     void OnShow(const GoodsPtr& offer) override;
 };
 
-// Once the time is up the label keeps its last text, until a new list brings a new time.
-void ShowRefreshTime(engine::ui::Label& label, std::int64_t refreshTime);
+// In OnUpdate: the countdown to new offers, and the question for them.
+void ShowRefreshTime(Countdown& renewal, engine::ui::Label& label, std::int64_t refreshTime, const Countdown::Ask& ask);
 
 ItemInfoPtr HeroCoin();                                              // what the tavern's contracts cost
 std::string PriceIcon(AttributeName currency);                       // none: the hero coin's

@@ -65,8 +65,9 @@ void PartnerShopWindow::OnOpenWindow() {
 void PartnerShopWindow::OnUpdate() {
     const ShopManager& shops = *ShopManager::Instance;
     if (arrived_[std::size_t(type)])
-        ShowRefreshTime(*mLabRefreshTime,
-                        type == tavernPage ? shops.PubContractRefreshTime() : shops.PartnerContractRefreshTime());
+        ShowRefreshTime(renewal_, *mLabRefreshTime,
+                        type == tavernPage ? shops.PubContractRefreshTime() : shops.PartnerContractRefreshTime(),
+                        [this] { query(); });
 }
 
 // ---- pages
@@ -82,7 +83,10 @@ void PartnerShopWindow::OnChangePage() {
     for (std::size_t i = 0; i < mSimpleBtns.size(); ++i) mSimpleBtns[i]->RefreshSelect(int(i) == type);
     RefreshMoney();
     RefreshShop(true);
-    if (arrived_[std::size_t(type)]) return;
+    if (!arrived_[std::size_t(type)]) query();
+}
+
+void PartnerShopWindow::query() {
     type == tavernPage ? ShopManager::Instance->QueryPubContract() : ShopManager::Instance->QueryPartnerContract();
 }
 

@@ -1,6 +1,7 @@
 // Sells the contracts of heroes: for soul points, and on the tavern's page for hero coins.
 #pragma once
 #include "hero/contracts/contract_offers.h"
+#include "ui/countdown.h"
 #include "ui/my_page.h"
 #include "ui/widgets/better_scroll_view.h"
 
@@ -46,12 +47,13 @@ public:
     void OnUpdate() override;
 
 private:
-    void OnClickChangePage(int page), OnChangePage(), OnListArrived(int page);
+    void OnClickChangePage(int page), OnChangePage(), query(), OnListArrived(int page);
     void RefreshShop(bool fromStart), RefreshMoney(), ShowTip(int hero);
     void OnClickItem(const GoodsPtr&offer), BuyInTavern(const ShopGoods&offer);
     int type = soulPage;
     std::array<bool, 2> arrived_{};  // by page, since the window opened
     int partner = 0;                 // in the side panel
+    Countdown renewal_;
 };
 
 // The two groups of contracts that the tavern sells in turn.

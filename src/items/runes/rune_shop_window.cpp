@@ -12,7 +12,6 @@
 #include "player/rune_store.h"
 #include "player/team_manager.h"
 #include "shops/shop_manager.h"
-#include "ui/mode_widgets.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -85,8 +84,10 @@ void RuneShopWindow::OnLoadRuneShop(std::int64_t bought) {
 
 void RuneShopWindow::OnUpdate() {
     constexpr int refreshesIn = 410119;
-    ShowCountdown(mLabTime, ShopManager::Instance->RuneShopRefreshTime() - GameTime::CurrentTime(),
-                  "[ebebeb]" + LanguageManager::GetLanguage(refreshesIn) + "[-][eacda7]", "[-]");
+    ShopManager& shops = *ShopManager::Instance;
+    renewal_.Show(
+        mLabTime, shops.RuneShopRefreshTime(), [&shops] { shops.QueryRuneShop(); },
+        "[ebebeb]" + LanguageManager::GetLanguage(refreshesIn) + "[-][eacda7]", "[-]");
 }
 
 void RuneShopWindow::OnClickCoin() {

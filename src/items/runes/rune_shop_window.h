@@ -1,6 +1,7 @@
 // Runes for rune points.
 #pragma once
 #include "shops/shop_goods.h"
+#include "ui/countdown.h"
 #include "ui/my_window.h"
 #include "ui/widgets/better_scroll_view.h"
 
@@ -38,6 +39,7 @@ public:
 
 private:
     void OnLoadRuneShop(std::int64_t bought);
+    Countdown renewal_;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
+#include "core/session.h"
 #include "modes/fate_battle/fate_battle_array_window.h"
 #include "modes/fate_battle/fate_battle_manager.h"
 #include "ui/notice/game_notice.h"
@@ -36,7 +37,10 @@ void FateBattlePreparePage::RefreshUI() {
     RefreshChoice();
     RefreshRewards();
     labCopyName->setText(fate.GetCopyName(fate.copyID));
-    labLeftBattleTime->setText(fate.dates.GetBattleTimeLeft());
+}
+
+void FateBattlePreparePage::OnUpdate() {
+    if (Session::isUpdateFrame) labLeftBattleTime->setText(FateBattleManager::Instance->dates.GetBattleTimeLeft());
 }
 
 void FateBattlePreparePage::RefreshChoice() {

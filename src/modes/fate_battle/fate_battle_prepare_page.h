@@ -24,6 +24,7 @@ public:
     void OnInitPage() override;
     void OnRegisterEvent() override;
     void OnOpenPage() override { RefreshUI(); }
+    void OnUpdate() override;
     void OnClosePage() override;
 
 private:

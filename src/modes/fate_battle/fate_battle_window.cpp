@@ -37,6 +37,12 @@ void FateBattleWindow::OnOpenWindow() {
     RefreshPage();
 }
 
+void FateBattleWindow::OnUpdate() {
+    MyPageWindow::OnUpdate();
+    const bool over = !FateBattleManager::Instance->dates.IsInBattleTime();
+    if (over && GetCurrPage() == FateBattlePageType::FateBattlePrepare) OnOpenWindow();
+}
+
 void FateBattleWindow::OnRefreshPage() {
     using LanguageManager::GetLanguage;
     const FateBattleManager& fate = *FateBattleManager::Instance;

@@ -22,6 +22,7 @@ public:
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
+    void OnUpdate() override;
     void OnRefreshPage() override;
 
 private:

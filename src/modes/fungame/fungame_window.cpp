@@ -47,6 +47,11 @@ void FunGameWindow::OnOpenWindow() {
     FunGameManager::Instance->FunGameQuery();
 }
 
+void FunGameWindow::OnUpdate() {
+    MyPageWindow::OnUpdate();
+    if (isOnFirstTab()) switchTo(FirstPage());  // it may have ended
+}
+
 void FunGameWindow::switchTo(FunGamePageType page) {
     if (page == GetCurrPage()) return;
     if (mNowMyPage) mNowMyPage->ClosePage();

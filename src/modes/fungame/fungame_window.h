@@ -30,6 +30,7 @@ public:
     void OnRegisterEvent() override;
     void OnUnRegisterEvent() override;
     void OnOpenWindow() override;
+    void OnUpdate() override;
     void OnRefreshPage() override;
     void OnClickChangePage(Node& button) override;
 

@@ -20,6 +20,18 @@ void LegendContestWindow::OnInitWindow() {
 
 void LegendContestWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::Arena); }
 
+void LegendContestWindow::OnRegisterEvent() {
+    whileOpen += LegendContestManager::Instance->OnRefreshCombat.add([this] {
+        if (showsFinals_ != LegendContestManager::Instance->IsFinal) RefreshPage();
+    });
+}
+
+void LegendContestWindow::OnOpenWindow() {
+    MyPageWindow::OnOpenWindow();
+    // The day decides between the contest and its finals. Whoever opens the window has just asked.
+    if (IsRecovery()) LegendContestManager::Instance->QueryLegendContest();
+}
+
 int LegendContestWindow::title() const {
     constexpr int contest = 65220, finals = 65221, history = 65222, ranking = 65223;
     switch (GetCurrPage()) {
@@ -31,6 +43,7 @@ int LegendContestWindow::title() const {
 }
 
 void LegendContestWindow::OnRefreshPage() {
+    showsFinals_ = LegendContestManager::Instance->IsFinal;
     labLeftTop->setText(LanguageManager::GetLanguage(title()));
     trTip->setActive(GetCurrPage() == LegendContestPageType::LegendContestCombat);
     PlaceX(trTip, rawTipPosX + float(labLeftTop->width()));

@@ -18,10 +18,13 @@ public:
     Shape shape() const override { return Shape::FullScreen; }
     void OnInitWindow() override;
     void OnOperateRelatedWindow() override;
+    void OnRegisterEvent() override;
+    void OnOpenWindow() override;
     void OnRefreshPage() override;
 
 private:
     int title() const;
+    bool showsFinals_ = false;
     float rawTipPosX = 0;
 };
 

@@ -5,7 +5,6 @@
 #include "player/team_manager.h"
 #include "schema/tables/silent_rows.wire.h"
 #include "shops/shop_manager.h"
-#include "ui/mode_widgets.h"
 
 namespace game {
 namespace {
@@ -60,10 +59,7 @@ bool SilentShopPage::Before(const ShopGoods& a, const ShopGoods& b) const {
     return rank(silentOffer(a)) < rank(silentOffer(b));
 }
 
-void SilentShopPage::ShowTime() {
-    ShowCountdown(mLabTime, ShopManager::Instance->SilentShopTime(),
-                  "[d0baa0]" + LanguageManager::GetLanguage(410119) + "[-][39e12f]", "[-]");
-}
+std::int64_t SilentShopPage::RenewalTime() const { return ShopManager::Instance->SilentShopTime(); }
 
 void SilentShopPage::ShowTip() {
     AmountShopPage::ShowTip();

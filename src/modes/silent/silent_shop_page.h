@@ -18,7 +18,8 @@ protected:
     void Query() override;
     void Buy(const ShopGoods& goods, int count) override;
     bool Before(const ShopGoods& a, const ShopGoods& b) const override;
-    void ShowTime() override;
+    std::int64_t RenewalTime() const override;
+    void ShowTime() override { ShowTimeWithCaption(); }
     void ShowTip() override;
 };
 

@@ -61,7 +61,12 @@ std::string TeamCopyInfo::JourneName() const {
     return model ? model->Name() : "";
 }
 
-std::string TeamCopyInfo::TimeToReset() const { return GameUtils::GetShopTime(RevertTime - GameTime::CurrentTime()); }
+// The server tells the time only at the sign-in.
+std::string TeamCopyInfo::TimeToReset() const {
+    const std::int64_t period = std::max(mTeamCopyData->resetDays, 1) * std::int64_t(GameTime::daySecond);
+    const std::int64_t late = std::max<std::int64_t>(GameTime::CurrentTime() - RevertTime, -1);
+    return GameUtils::GetShopTime(RevertTime + (late / period + (late >= 0)) * period - GameTime::CurrentTime());
+}
 
 std::vector<ItemPtr> TeamCopyInfo::GetRewardItems(int level) const {
     const int id = ConfigID() * 1000 + difficult * 100 + level;

@@ -1,6 +1,5 @@
 #include "modes/team_dungeon/team_copy_shop_page.h"
 
-#include "core/game_time.h"
 #include "modes/team_dungeon/team_copy_manager.h"
 
 namespace game {
@@ -14,9 +13,7 @@ void TeamCopyShopPage::OnRegisterEvent() {
 const GoodsList& TeamCopyShopPage::Goods() const { return TeamCopyManager::Instance->ShopList; }
 void TeamCopyShopPage::Query() { TeamCopyManager::Instance->QueryShop(); }
 void TeamCopyShopPage::Buy(const ShopGoods& goods, int) { TeamCopyManager::Instance->ShopBuy(goods.ConfigID()); }
-std::int64_t TeamCopyShopPage::SecondsLeft() const {
-    return TeamCopyManager::Instance->shopReTime - GameTime::CurrentTime();
-}
+std::int64_t TeamCopyShopPage::RenewalTime() const { return TeamCopyManager::Instance->shopReTime; }
 
 bool TeamCopyShopPage::Before(const ShopGoods& a, const ShopGoods& b) const {
     const auto key = [](const ShopGoods& one) {

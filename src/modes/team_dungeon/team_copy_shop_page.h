@@ -13,7 +13,7 @@ private:
     void Query() override;
     void Buy(const ShopGoods& goods, int count) override;
     bool Before(const ShopGoods& a, const ShopGoods& b) const override;
-    std::int64_t SecondsLeft() const override;
+    std::int64_t RenewalTime() const override;
     void ChooseFirst() override {}
 };
 

@@ -108,8 +108,6 @@ std::vector<JiaLanInfo> JiaLanManager::FloorsAround(int floor) {
     return floors;
 }
 
-std::int64_t JiaLanManager::ReTime() const { return refreshtime - GameTime::CurrentTime(); }
-
 void JiaLanManager::Sweep() { Send(NFMsg::JiaLanSweepReq{}); }
 
 int JiaLanManager::SweepLevel() const {

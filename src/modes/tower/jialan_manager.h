@@ -41,7 +41,7 @@ public:
     std::vector<JiaLanInfo> GetJiaLanInfoList() const { return FloorsAround(NowLevel); }
     static std::vector<JiaLanInfo> FloorsAround(int floor);  // the page that shows it
     static int FloorsOnPage() { return 2 * JiaLanParamData::Instance.layerCount; }
-    std::int64_t ReTime() const;  // seconds to the next refresh
+    std::int64_t RefreshTime() const { return refreshtime; }
 
     void Sweep();
     int SweepLevel() const;      // the last floor that may be swept

@@ -1,7 +1,6 @@
 #include "modes/vortal/vortal_war_seek_page.h"
 
 #include "content/language_manager.h"
-#include "core/game_time.h"
 #include "engine/text/literal.h"
 #include "model/rows.h"
 #include "modes/vortal/vortal_war_array_window.h"
@@ -9,7 +8,6 @@
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/contest_rows.wire.h"
-#include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
@@ -81,7 +79,7 @@ void VortalWarSeekPage::OnOpenPage() {
 
 void VortalWarSeekPage::OnUpdate() {
     mGamHistory->ShowTimeLeft();
-    ShowCountdown(mLabChongZhi, vortalWar().seekRefreshtimer - GameTime::CurrentTime());
+    renewal_.Show(mLabChongZhi, vortalWar().seekRefreshtimer, [] { vortalWar().VortalSeekQuery(); });
 }
 
 void VortalWarSeekPage::OnClosePage() {

@@ -2,6 +2,7 @@
 #pragma once
 #include "kit/heroes/team_view.h"
 #include "modes/vortal/vortal_challenge_view.h"
+#include "ui/countdown.h"
 
 namespace game {
 
@@ -61,6 +62,7 @@ private:
 
     std::int64_t mNowID = 0;
     bool shuffling_ = false;
+    Countdown renewal_;
 };
 
 }  // namespace game

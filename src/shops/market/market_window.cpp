@@ -77,12 +77,9 @@ void MarketWindow::OnOpenWindow() {
 
 void MarketWindow::OnUpdate() {
     if (!refreshtime) return;
-    const int left = ShopManager::Instance->MarketRefreshTime();
-    mLabRefreshTime->setText(Utils::GetNormalCDString(left));
-    if (left > 0) return;
-    refreshtime = false;
-    mLabRefreshTime->object().setActive(false);
-    ShopManager::Instance->MarketQuery();
+    const std::int64_t left =
+        renewal_.SecondsTo(TeamManager::Instance->MarketRefreshTime(), [] { ShopManager::Instance->MarketQuery(); });
+    mLabRefreshTime->setText(Utils::GetNormalCDString(int(left)));
 }
 
 // ---- drawing
@@ -111,7 +108,7 @@ void MarketWindow::RefreshUI() {
 void MarketWindow::RefreshCount() {
     const GameParamData& rules = GameParamData::Instance;
     const int free = ShopManager::Instance->MarketFreeCount();
-    refreshtime = free < rules.marketFreeCount && ShopManager::Instance->MarketRefreshTime() > 0;
+    refreshtime = free < rules.marketFreeCount && TeamManager::Instance->MarketRefreshTime() > 0;
     mLabRefreshTime->object().setActive(refreshtime);
 
     const MarketRefreshData* next = nextPaidRefresh();

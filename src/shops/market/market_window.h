@@ -1,6 +1,7 @@
 // The city's market: a good at each position, once, until the next refresh.
 #pragma once
 #include "shops/market/market_item_ui.h"
+#include "ui/countdown.h"
 #include "ui/my_window.h"
 
 namespace game {
@@ -40,6 +41,7 @@ private:
     bool turnUp = false;       // the player has refreshed: new goods flip into their cells
     bool refreshtime = false;  // the countdown runs
     float mSendTime = 0;       // real time of the last refresh
+    Countdown renewal_;
 };
 
 }  // namespace game

@@ -15,8 +15,6 @@ const GoodsList& GShopPage::Goods() const { return ShopManager::Instance->GShopL
 void GShopPage::Query() { ShopManager::Instance->QueryGshop(); }
 void GShopPage::Buy(const ShopGoods& goods, int count) { ShopManager::Instance->BuyGShop(goods.ConfigID(), count); }
 
-std::int64_t GShopPage::SecondsLeft() const {
-    return ShopManager::Instance->GshopRefreshTime() - GameTime::CurrentTime();
-}
+std::int64_t GShopPage::RenewalTime() const { return ShopManager::Instance->GshopRefreshTime(); }
 
 }  // namespace game

@@ -18,7 +18,7 @@ private:
     const GoodsList& Goods() const override;
     void Query() override;
     void Buy(const ShopGoods& goods, int count) override;
-    std::int64_t SecondsLeft() const override;
+    std::int64_t RenewalTime() const override;
 };
 
 }  // namespace game

@@ -4,7 +4,6 @@
 #include "core/session.h"
 #include "player/team_manager.h"
 #include "shops/shop_goods.h"
-#include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
@@ -38,7 +37,16 @@ void ShopPage::OnUpdate() {
     if (Session::isUpdateFrame) ShowTime();
 }
 
-void ShopPage::ShowTime() { ShowCountdown(mLabTime, SecondsLeft()); }
+void ShopPage::ShowTime() {
+    renewal_.Show(mLabTime, RenewalTime(), [this] { AskForRenewal(); });
+}
+
+void ShopPage::ShowTimeWithCaption() {
+    constexpr int refreshesIn = 410119;
+    renewal_.Show(
+        mLabTime, RenewalTime(), [this] { AskForRenewal(); },
+        "[d0baa0]" + LanguageManager::GetLanguage(refreshesIn) + "[-][39e12f]", "[-]");
+}
 
 void ShopPage::RefreshUI() {
     std::vector<GoodsPtr> goods = Goods().All();
@@ -106,10 +114,6 @@ bool TileShopPage::Before(const ShopGoods& a, const ShopGoods& b) const {
         return std::tuple(-int(goods.Quality()), goods.ItemType() != ItemSubType::Partner, goods.ConfigID());
     };
     return rank(a) < rank(b);
-}
-
-void TileShopPage::ShowTime() {
-    ShowCountdown(mLabTime, SecondsLeft(), "[d0baa0]" + LanguageManager::GetLanguage(410119) + "[-][39e12f]", "[-]");
 }
 
 void TileShopPage::OnClickItem(const GoodsPtr& goods) {

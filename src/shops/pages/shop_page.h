@@ -9,6 +9,7 @@
 #include "core/attribute_name.h"
 #include "shops/pages/amount_chooser.h"
 #include "shops/pages/shop_view.h"
+#include "ui/countdown.h"
 #include "ui/my_page.h"
 #include "ui/widgets/better_scroll_view.h"
 
@@ -47,8 +48,9 @@ protected:
     virtual void Query() = 0;
     virtual void Buy(const ShopGoods& goods, int count) = 0;                // the request
     virtual bool Before(const ShopGoods& a, const ShopGoods& b) const = 0;  // in the list
-    virtual void ShowTime();  // mLabTime, in every fourth frame: the countdown of SecondsLeft
-    virtual std::int64_t SecondsLeft() const { return 0; }  // to the next stock
+    virtual std::int64_t RenewalTime() const { return 0; }  // when there is a new stock, on the server's clock
+    virtual void AskForRenewal() { Query(); }               // once that has passed
+    virtual void ShowTime();                                // mLabTime, in every fourth frame: the countdown
     virtual void ChooseFirst();                             // after a list, when none is chosen
     virtual void OnClickItem(const GoodsPtr& goods);        // chooses it; a second tap drops the choice
     virtual void OnClickBuyItem(const GoodsPtr& goods);     // one unit
@@ -56,7 +58,11 @@ protected:
 
     void Choose(const GoodsPtr& goods);
     void TryBuy(const ShopGoods& goods, int count);  // with the checks and sounds of all shops
+    void ShowTimeWithCaption();
     ShopView view;
+
+private:
+    Countdown renewal_;
 };
 
 // Sells a chosen amount, by a button below the details.
@@ -88,7 +94,7 @@ private:
 class TileShopPage : public AmountShopPage {
 protected:
     bool Before(const ShopGoods& a, const ShopGoods& b) const override;
-    void ShowTime() override;
+    void ShowTime() override { ShowTimeWithCaption(); }
     void OnClickItem(const GoodsPtr& goods) override;
 };
 

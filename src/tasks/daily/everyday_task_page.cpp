@@ -64,11 +64,12 @@ void TaskUI::OnClickReward() {
 void EverydayTaskPage::OnRegisterEvent() {
     TaskManager& tasks = *TaskManager::Instance;
     whileOpen += tasks.daily.actionRefreshTask.add([this](const std::vector<TaskInfo>& all) { OnRefreshTask(all); });
-    whileOpen += tasks.actionReConnect.add([&tasks] { tasks.daily.QueryTask(true); });
 }
 
 void EverydayTaskPage::OnOpenPage() {
-    TaskManager::Instance->daily.QueryTask(false);
+    DailyTasks& daily = TaskManager::Instance->daily;
+    daily.QueryTask(false);
+    daily.QueryTask(true);  // what is known may be a part of them
     SlidingPage::OnOpenPage();
     mScrollTask->ResetPosition();
 }

@@ -1,8 +1,7 @@
 #include "tasks/daily/week_task_page.h"
 
 #include "content/language_manager.h"
-#include "content/time_texts.h"
-#include "engine/base/clock.h"
+#include "core/session.h"
 #include "kit/rewards/reward_window.h"
 #include "model/rows.h"
 #include "schema/tables/item_rows.wire.h"
@@ -76,7 +75,6 @@ void WeekTaskReward::OnClickInfo() {
 
 void WeekTaskPage::OnRegisterEvent() {
     TaskManager& tasks = *TaskManager::Instance;
-    whileOpen += tasks.actionReConnect.add([&tasks] { tasks.daily.QueryTask(true); });
     whileOpen += tasks.week.actionRefreshWeekTask.add([this] { OnRefreshWeekTask(); });
     whileOpen += tasks.week.actionWeekTaskReward.add([this](int tier) { OnWeekTaskReward(tier); });
 }
@@ -98,7 +96,6 @@ void WeekTaskPage::OnRefreshWeekTask() {
                WeekTasks::GetWeekRewardPercent(std::atoi(chest->object().name().c_str())) * totalWeight);
     mScrollTask->ShowList(thisWeek().GetWeekTaskList());
     thisWeek().RefreshDot();
-    refreshcd = true;
     RefreshTiers();
 }
 
@@ -118,11 +115,8 @@ void WeekTaskPage::OnWeekTaskReward(int tier) {
 }
 
 void WeekTaskPage::OnUpdate() {
-    if (!refreshcd || engine::clock().frameCount() % 4 != 0) return;
-    const std::int64_t left = thisWeek().WeekTaskRetime();
-    if (left >= 1) return mLabReTime->setText(GameUtils::GetShopTime(left));
-    refreshcd = false;
-    thisWeek().WeekTaskQuery();
+    if (Session::isUpdateFrame)
+        renewal_.Show(mLabReTime, thisWeek().WeekTaskRetime(), [] { thisWeek().WeekTaskQuery(); });
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "engine/scene/clips.h"
 #include "kit/offers/attention_effect.h"
 #include "tasks/daily/week_tasks.h"
+#include "ui/countdown.h"
 #include "ui/sliding_page.h"
 #include "ui/widgets/better_scroll_view.h"
 
@@ -59,7 +60,7 @@ private:
     void OnWeekTaskReward(int tier);
     void RefreshTiers();
 
-    bool refreshcd = false;  // the countdown runs
+    Countdown renewal_;
 };
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "tasks/daily/week_tasks.h"
 
 #include "content/language_manager.h"
-#include "core/game_time.h"
 #include "core/text_format.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
@@ -50,7 +49,6 @@ int WeekTasks::WeekTaskTotalActiveCount() const {
 }
 
 float WeekTasks::WeekTaskPercent() const { return BarShare(WeekTaskTotalActiveCount(), GetWeekMaxActive()); }
-std::int64_t WeekTasks::WeekTaskRetime() const { return WeekReTime - GameTime::CurrentTime(); }
 
 // ---- tiers
 

@@ -34,7 +34,7 @@ public:
     std::vector<WeekTaskInfo> GetWeekTaskList() const;  // the finished ones last
     int WeekTaskTotalActiveCount() const;
     float WeekTaskPercent() const;
-    std::int64_t WeekTaskRetime() const;  // seconds until the week begins anew
+    std::int64_t WeekTaskRetime() const { return WeekReTime; }  // when the week begins anew
     engine::Action<> actionRefreshWeekTask;
 
     // ---- tiers, by their id

@@ -23,10 +23,10 @@ static const GameNotice::PopWindow<SignWindow> signPopUp{
 void Door::OpenSign() { UIManager::Instance()->OpenWindow<SignWindow>(); }
 
 void SignWindow::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int) {
+    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int now) {
         if (name != AttributeName::sign_flag) return;
         RefreshMarks();
-        if (actionCallBack) Close();
+        if (now == 1 && actionCallBack) Close();
     });
 }
 

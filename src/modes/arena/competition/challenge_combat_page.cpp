@@ -38,7 +38,6 @@ void ChallengeCombatPage::OnRegisterEvent() {
         mTrAuto->setActive(on);
         if (!on) isFinding = false;
     });
-    RegisterEvent(GeneratorType::ReConnectEnd, [this] { OnOpenPage(); });
 }
 
 void ChallengeCombatPage::OnOpenPage() {
@@ -79,7 +78,9 @@ void ChallengeCombatPage::showCountdowns() {
     const std::int64_t opening = standing.today_start_time + (early ? 0 : GameTime::daySecond);
     ShowCountdown(mLabLeftTime, (open ? standing.today_left_time : opening) - now,
                   lobbyCaption(open ? closesIn : opensIn));
-    ShowCountdown(mLabWeekTime, standing.week_reward_time - now, lobbyCaption(weekEndsIn));
+    week_.Show(
+        mLabWeekTime, standing.week_reward_time, [] { ArenaManager::Instance->QueryCompetition(); },
+        lobbyCaption(weekEndsIn));
     mLabCombatCD->object().setActive(ShowCountdown(mLabCombatCD, arena.CombatCD()));
 }
 

@@ -1,5 +1,6 @@
 // The competition's lobby: the player's standing, the open hours, and the search for an opponent.
 #pragma once
+#include "ui/countdown.h"
 #include "ui/my_page.h"
 
 namespace game {
@@ -34,6 +35,7 @@ private:
     bool canClick = false;   // the server has answered since the page opened
     bool isFinding = false;  // the automatic mode has asked for a match
     float nextShowNoticeTime = 0;
+    Countdown week_;
 };
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #include "modes/arena/hub/sports_shop_page.h"
 
-#include "core/game_time.h"
 #include "shops/shop_manager.h"
 
 namespace game {
@@ -17,8 +16,6 @@ void SportsShopPage::Query() { ShopManager::Instance->QueryArenaShop(); }
 void SportsShopPage::Buy(const ShopGoods& goods, int count) {
     ShopManager::Instance->BuyArenaShop(goods.ConfigID(), count);
 }
-std::int64_t SportsShopPage::SecondsLeft() const {
-    return ShopManager::Instance->ArenaShopTime() - GameTime::CurrentTime();
-}
+std::int64_t SportsShopPage::RenewalTime() const { return ShopManager::Instance->ArenaShopTime(); }
 
 }  // namespace game

@@ -116,16 +116,25 @@ void ArenaCombatPage::OnUpdate() {
 // ---- what the server tells
 
 void ArenaCombatPage::OnArenaRefresh() {
-    constexpr int refreshed = 3053, unranked = 54, fightsLeft = 85;
+    constexpr int refreshed = 3053, unranked = 54;
     const TeamManager& team = *TeamManager::Instance;
     if (std::exchange(refresh, false)) GameNotice::ShowNotcie(refreshed);
     mLabRank->setText(team.ArenaRank() == 0 ? GetLanguage(unranked) : std::to_string(team.ArenaRank()));
     showStreak(mLabWinCount, mLabWinCount2, team.ArenaWincount());
-    mLabDayCount->setText(
-        GetLanguage(fightsLeft, ArenaManager::Instance->DayLeftCount(), GameParamData::Instance.arenaDayCount));
+    showFightsLeft();
     SlideX(mTrRight, defenceHidden);
     OnArenaTeam();
     OnRefreshCount();
+}
+
+void ArenaCombatPage::showFightsLeft() {
+    constexpr int fightsLeft = 85;
+    const int left = ArenaManager::Instance->DayLeftCount();
+    mLabDayCount->setText(GetLanguage(fightsLeft, left, GameParamData::Instance.arenaDayCount));
+    mLabChellage->object().setActive(left >= 1);
+    mTrChellageItem->setActive(left < 1);
+    if (const ItemInfoPtr ticket = left < 1 ? ItemInfo::NewItemInfo(arenaTicket, 1) : nullptr)
+        mSprChellageItem->setSprite(ticket->Icon());
 }
 
 void ArenaCombatPage::OnArenaTeam() {
@@ -149,15 +158,11 @@ void ArenaCombatPage::OnFormationAck(const NFMsg::QueryFormationAck& ack) {
     mLabOtherName->setText(engine::literal(mArenaTeam->name));
     mLabWinPoint->setText(arena.GetWinPoint(mArenaTeam->wincount));
     mTeam->Show(ack.partners, ack.id);
-    const bool free = arena.DayLeftCount() >= 1;
-    mLabChellage->object().setActive(free);
-    mTrChellageItem->setActive(!free);
-    if (const ItemInfoPtr ticket = free ? nullptr : ItemInfo::NewItemInfo(arenaTicket, 1))
-        mSprChellageItem->setSprite(ticket->Icon());
 }
 
 void ArenaCombatPage::OnTeamPropertyChange(AttributeName name) {
     if (name == AttributeName::arena_refresh_count || name == AttributeName::arena_money_count) OnRefreshCount();
+    if (name == AttributeName::arena_daycount) showFightsLeft();
     if (name == AttributeName::arena_refresh_time) mbInCD = ArenaManager::Instance->RefreshCD() > 0;
 }
 

@@ -72,7 +72,7 @@ private:
     void OnArenaTeam();
     void OnFormationAck(const NFMsg::QueryFormationAck& ack);
     void OnTeamPropertyChange(AttributeName name);
-    void OnRefreshCount();
+    void showFightsLeft(), OnRefreshCount();
     void choose(const NFMsg::MsgArenaTeam* team);
 
     std::optional<NFMsg::MsgArenaTeam> mArenaTeam;

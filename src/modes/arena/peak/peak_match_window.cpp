@@ -19,13 +19,19 @@ using LanguageManager::GetLanguage;
 DEFINE_VIEW(PeakMatchTip)
 DEFINE_VIEW(PeakMatchWindow)
 
+// Its last matches stay to be seen when the season is over.
+static PeakType phaseShown() {
+    const PeakManager& peak = *PeakManager::Instance;
+    return peak.ShowsResults() ? PeakType::Finals : peak.NowPeakType();
+}
+
 static int bracketSlotOf(const NFMsg::MsgPeakMatch& match) { return match.index % 100; }
 
 // ---- PeakMatchTip
 
 void PeakMatchTip::SetInfo(const NFMsg::MsgPeakMatch& match, std::int64_t day) {
     constexpr int supporters = 206;
-    const bool finals = PeakManager::Instance->NowPeakType() == PeakType::Finals;
+    const bool finals = phaseShown() == PeakType::Finals;
     msg = match;
     object().setActive(true);
     mLabPlayerName1->setText(engine::literal(match.playerName1));
@@ -94,7 +100,7 @@ void PeakMatchWindow::OnSetWndParamList(const WndParam& param) {
 void PeakMatchWindow::OnOpenWindow() {
     constexpr int phaseNames = 190, group = 197;
     const PeakManager& peak = *PeakManager::Instance;
-    const PeakType phase = peak.NowPeakType();
+    const PeakType phase = phaseShown();
     const std::string stage = GetLanguage(phaseNames + int(phase));
     mLabName->setText(GameUtils::JoinWords(
         GameUtils::JoinWords(PeakSeasonTitle(peak.PeakIndex()), "-"),

@@ -1,7 +1,6 @@
 #include "modes/eternal/entry/eternal_combat_page.h"
 
 #include "content/language_manager.h"
-#include "core/game_time.h"
 #include "model/item/item_info.h"
 #include "modes/eternal/entry/eternal_drop_window.h"
 #include "modes/eternal/entry/eternal_notice_window.h"
@@ -10,7 +9,6 @@
 #include "modes/eternal/eternal_terms.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
-#include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
@@ -35,7 +33,8 @@ void EternalCombatPage::OnRegisterEvent() {
 
 void EternalCombatPage::OnOpenPage() { EternalManager::Instance->QueryEternalScord(); }
 void EternalCombatPage::OnUpdate() {
-    ShowCountdown(mLabTime, TeamManager::Instance->EternalReTime() - GameTime::CurrentTime());
+    renewal_.Show(mLabTime, TeamManager::Instance->EternalReTime(),
+                  [] { EternalManager::Instance->QueryEternalScord(); });
 }
 
 void EternalCombatPage::OnClosePage() {

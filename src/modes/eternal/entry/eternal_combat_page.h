@@ -1,6 +1,7 @@
 // Chooses a difficulty, shows how far the player has come, and starts or resumes a run.
 #pragma once
 #include "engine/scene/clips.h"
+#include "ui/countdown.h"
 #include "ui/my_page.h"
 
 namespace game {
@@ -43,6 +44,7 @@ private:
     bool isSelectOpen = false;
     std::vector<Handle<Label>> mListItemLabel;
     std::vector<Handle<Sprite>> mListSprLine;
+    Countdown renewal_;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
+#include "core/new_day.h"
 #include "core/quality.h"
 #include "kit/currency/currency_window.h"
 #include "kit/heroes/hero_badges.h"
@@ -114,6 +115,10 @@ void FunGamePubWindow::OnClickClose() {
 static void showPubRates(GameUtils::Labels labels, const std::vector<int>& rates) {
     for (std::size_t i = 0; i < labels.size(); ++i)
         labels[i]->setText(i < rates.size() ? engine::join(rates[i], "%") : "");
+}
+
+void FunGamePubTipWindow::OnRegisterEvent() {
+    RegisterEvent(newServerDay, [this] { OnOpenWindow(); });
 }
 
 void FunGamePubTipWindow::OnOpenWindow() {

@@ -53,6 +53,7 @@ public:
     UI_LIST(Label, mListTomorrow, {5})
     UI_ON(OnClickClose)
 
+    void OnRegisterEvent() override;
     void OnOpenWindow() override;
 };
 

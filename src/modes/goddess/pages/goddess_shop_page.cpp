@@ -1,7 +1,6 @@
 #include "modes/goddess/pages/goddess_shop_page.h"
 
 #include "content/language_manager.h"
-#include "core/game_time.h"
 #include "modes/goddess/goddess_manager.h"
 
 namespace game {
@@ -21,8 +20,10 @@ void GoddessShopPage::Query() { GoddessManager::Instance->GoddessShop(); }
 void GoddessShopPage::Buy(const ShopGoods& goods, int count) {
     GoddessManager::Instance->ShopBuy(goods.ConfigID(), count);
 }
-std::int64_t GoddessShopPage::SecondsLeft() const {
-    return GoddessManager::Instance->RefreshTime - GameTime::CurrentTime();
+std::int64_t GoddessShopPage::RenewalTime() const { return GoddessManager::Instance->RefreshTime; }
+void GoddessShopPage::AskForRenewal() {
+    GoddessManager::Instance->QueryGoddess();
+    Query();
 }
 
 bool GoddessShopPage::Before(const ShopGoods& a, const ShopGoods& b) const {

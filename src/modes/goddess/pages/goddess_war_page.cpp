@@ -2,8 +2,7 @@
 
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
-#include "content/time_texts.h"
-#include "core/game_time.h"
+#include "core/session.h"
 #include "kit/heroes/fill_grid.h"
 #include "model/item/reward_info.h"
 #include "model/skill/ability_info.h"
@@ -97,8 +96,12 @@ void GoddessWarPage::Refresh(bool scrollToChosen) {
     trSweep->setActive(tower.MaxFloor != tower.HistoryMaxFloor && !atWar);
     labStartBtn->setText(GetLanguage(atWar && selectFloor == tower.war.Floor ? continueText : startText));
     GameUtils::setGrey(trBtnOK, tower.MaxFloor >= selectFloor);
-    labRefreshTime->setText(GameUtils::GetShopTime(tower.RefreshTime - GameTime::CurrentTime()));
     labMaxStage->setText(tower.HistoryMaxFloor);
+}
+
+void GoddessWarPage::OnUpdate() {
+    GoddessManager& tower = *GoddessManager::Instance;
+    if (Session::isUpdateFrame) renewal_.Show(labRefreshTime, tower.RefreshTime, [&tower] { tower.QueryGoddess(); });
 }
 
 void GoddessWarPage::showAbilities() {

@@ -1,6 +1,7 @@
 // The floors that the player may try: what awaits him on one, and what it gives.
 #pragma once
 #include "modes/goddess/goddess_ability.h"
+#include "ui/countdown.h"
 #include "ui/items/icon_grid.h"
 #include "ui/my_page.h"
 #include "ui/widgets/better_scroll_view.h"
@@ -44,6 +45,7 @@ public:
     void OnInitPage() override;
     void OnRegisterEvent() override;
     void OnOpenPage() override;
+    void OnUpdate() override;
 
 private:
     void chooseNext();  // the floor of the war, or the first that isn't cleared
@@ -53,6 +55,7 @@ private:
     int selectFloor = 1;
     std::vector<Handle<GoddessAbilityUI>> abilityUIs;
     GameUtils::FinalItemUIs rewardUIs;
+    Countdown renewal_;
 };
 
 }  // namespace game

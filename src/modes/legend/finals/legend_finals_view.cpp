@@ -2,7 +2,6 @@
 
 #include "content/language_manager.h"
 #include "content/time_texts.h"
-#include "core/game_time.h"
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
 #include "modes/legend/legend_contest_manager.h"
@@ -41,9 +40,9 @@ void LegendFinalsView::showRewards() {
 
 void LegendFinalsView::onUpdate() {
     constexpr int nextRound = 65219;
-    const LegendContestManager* contest = LegendContestManager::Instance;
+    LegendContestManager* contest = LegendContestManager::Instance;
     const std::int64_t seconds =
-        contest ? std::max<std::int64_t>(contest->NextRoundTime - GameTime::CurrentTime(), 0) : 0;
+        contest ? round_.SecondsTo(contest->NextRoundTime, [contest] { contest->QueryLegendContest(); }) : 0;
     if (std::exchange(shownSeconds_, seconds) != seconds)
         labNextRound->setText(
             LanguageManager::GetLanguage(nextRound, "[FFFFFF]" + GameUtils::GetShopTime(seconds) + "[-]"));

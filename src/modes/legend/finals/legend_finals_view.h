@@ -1,5 +1,6 @@
 // The finals on the contest's main page: the player's group with its rewards, and the ways to brackets and bets.
 #pragma once
+#include "ui/countdown.h"
 #include "ui/view_base.h"
 
 namespace game {
@@ -24,6 +25,7 @@ public:
 private:
     void showRewards();
     std::int64_t shownSeconds_ = -1;
+    Countdown round_;
 };
 
 std::string LegendGroupName(int group);

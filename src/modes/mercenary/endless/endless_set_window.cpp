@@ -1,7 +1,6 @@
 #include "modes/mercenary/endless/endless_set_window.h"
 
-#include "content/time_texts.h"
-#include "core/game_time.h"
+#include "core/session.h"
 #include "engine/base/log.h"
 #include "figures/preview_utils.h"
 #include "kit/heroes/hero_facts.h"
@@ -39,12 +38,16 @@ void EndlessSetWindow::OnUnRegisterEvent() {
 }
 
 void EndlessSetWindow::OnOpenWindow() {
-    mLabTime->setText(GameUtils::GetShopTime(TeamManager::Instance->endless->EndLessTime - GameTime::CurrentTime()));
     mSprTipBk->setAlpha(1 / 255.0f);  // unseen, but it takes the taps
     mTrRightTipBk->setActive(true);
     PlaceX(mTrLeftPage, -poolPageAway);
     SlideX(mTrRightPage, 0);
     RefreshEx();
+}
+
+void EndlessSetWindow::OnUpdate() {
+    EndlessState& endless = *TeamManager::Instance->endless;
+    if (Session::isUpdateFrame) renewal_.Show(mLabTime, endless.EndLessTime, [&endless] { endless.QueryMercenary(); });
 }
 
 void EndlessSetWindow::RefreshEx() {

@@ -3,6 +3,7 @@
 #include "kit/heroes/explore_inclination_ui.h"
 #include "kit/heroes/hero_sheet.h"
 #include "modes/mercenary/lobby/pool/pool_filter.h"
+#include "ui/countdown.h"
 #include "ui/widgets/better_scroll_view.h"
 
 namespace game {
@@ -25,11 +26,13 @@ public:
     void OnRegisterEvent() override;
     void OnUnRegisterEvent() override;
     void OnOpenWindow() override;
+    void OnUpdate() override;
 
 private:
     void RefreshEx();
     void RefreshPartnerTip(int config);
     PoolFilter filter_;
+    Countdown renewal_;
 };
 
 }  // namespace game

@@ -1,8 +1,7 @@
 #include "modes/mercenary/endless/mercenary_endless_page.h"
 
 #include "content/language_manager.h"
-#include "content/time_texts.h"
-#include "core/game_time.h"
+#include "core/session.h"
 #include "model/rows.h"
 #include "modes/mercenary/endless/endless_set_window.h"
 #include "modes/mercenary/endless/mercenary_item_window.h"
@@ -74,15 +73,19 @@ void MercenaryEndlessPage::OnOpenPage() {
 void MercenaryEndlessPage::OnUpdate() {
     start_.Update();
     if (motion_ == Motion::Bars) SliderMoveAnim();
+    constexpr int textRefresh = 410606;
+    EndlessState& endless = *TeamManager::Instance->endless;
+    if (Session::isUpdateFrame)
+        renewal_.Show(
+            mLabEndlessTime, endless.EndLessTime, [&endless] { endless.QueryMercenary(); },
+            LanguageManager::GetLanguage(textRefresh));
 }
 
 void MercenaryEndlessPage::RefreshEndless() {
-    constexpr int textNeedsBonds = 410095, textRefresh = 410606, textBest = 410607;
+    constexpr int textNeedsBonds = 410095, textBest = 410607;
     if (IsAnimating()) return;  // its end refreshes
     TeamManager& team = *TeamManager::Instance;
     start_.Show(team.RaisedFateCount() < bondsForEndless ? LanguageManager::GetLanguage(textNeedsBonds) : "");
-    mLabEndlessTime->setText(LanguageManager::GetLanguage(textRefresh) +
-                             GameUtils::GetShopTime(team.endless->EndLessTime - GameTime::CurrentTime()));
     mLabEndlessMaxLevel->setText(engine::join(LanguageManager::GetLanguage(textBest), team.endless->EndlessMaxScore()));
     PlaceX(mTrScoreTip, float(mLabEndlessMaxLevel->width() + 30));
     mTrNew->setActive(team.Level() <= GameParamData::Instance.infinityProtectLevel);

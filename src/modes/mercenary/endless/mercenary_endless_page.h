@@ -2,6 +2,7 @@
 #pragma once
 #include "modes/mercenary/endless/endless_reward_ui.h"
 #include "modes/mercenary/lobby/run_start.h"
+#include "ui/countdown.h"
 #include "ui/motion/curve.h"
 #include "ui/sliding_page.h"
 
@@ -47,6 +48,7 @@ private:
     CurveCtrl curves_;
     float pointsY_ = 0;
     int lastLitBox_ = -1;
+    Countdown renewal_;
 };
 
 }  // namespace game

@@ -206,8 +206,11 @@ void SilentHeavenMapWindow::RefreshRight() {
 }
 
 void SilentHeavenMapWindow::ShowTimeLeft() {
-    if (const SilentHeavenWayPoint* point = curExplorePoint())
-        ShowCountdown(labTimeToEnd, point->SecondsLeft(), LanguageManager::GetLanguage(410118));
+    const SilentHeavenWayPoint* point = curExplorePoint();
+    if (!point || ShowCountdown(labTimeToEnd, point->SecondsLeft(), LanguageManager::GetLanguage(410118))) return;
+    if (!labTimeToEnd->object().active()) return;
+    RefreshLeft();
+    RefreshRight();
 }
 
 void SilentHeavenMapWindow::OnClickExploreReport() {

@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "core/game_time.h"
+#include "core/session.h"
 #include "doors/seasonal.h"
 #include "engine/text/literal.h"
 #include "figures/preview_utils.h"
@@ -92,7 +93,16 @@ void TeamCopyCombatPage::OnClosePage() {
     for (const auto& row : mListTeamCopyHitUI) row->object().setActive(false);
 }
 
+void TeamCopyCombatPage::OnUpdate() {
+    if (Session::isUpdateFrame) showTimeToReset();
+}
+
 // ---- what it shows
+
+void TeamCopyCombatPage::showTimeToReset() {
+    const TeamCopyInfo* dungeon = TeamCopyManager::Instance->GetTeamCopyInfo();
+    mLabDayRefreshTime->setText(dungeon ? dungeon->TimeToReset() : "");
+}
 
 void TeamCopyCombatPage::RefreshUI() {
     const TeamCopyManager& teams = *TeamCopyManager::Instance;
@@ -100,7 +110,7 @@ void TeamCopyCombatPage::RefreshUI() {
     mSliderHp->setValue(float(teams.NowLevelPercent) / wholeStrength);
     mLabHpPercent->setText(GetPercent(teams.NowLevelPercent) + "%");
     mLabTime->setText(dungeon ? DateText(Door::FestivalStart()) + " - " + DateText(Door::FestivalEventEnd()) : "");
-    mLabDayRefreshTime->setText(dungeon ? dungeon->TimeToReset() : "");
+    showTimeToReset();
     showButtons();
     if (dungeon) showDungeon(*dungeon);
 }

@@ -54,10 +54,11 @@ public:
     void OnUnRegisterEvent() override;
     void OnOpenPage() override;
     void OnClosePage() override;
+    void OnUpdate() override;
 
 private:
     void RefreshUI();
-    void showButtons();
+    void showButtons(), showTimeToReset();
     void showDungeon(const TeamCopyInfo& dungeon);
 
     GameUtils::FinalItemUIs mListFinalItemUI;

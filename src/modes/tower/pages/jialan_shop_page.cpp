@@ -19,7 +19,11 @@ void JiaLanShopPage::Query() { JiaLanManager::Instance->QueryShop(); }
 void JiaLanShopPage::Buy(const ShopGoods& goods, int count) {
     JiaLanManager::Instance->ShopBuy(goods.ConfigID(), count);
 }
-std::int64_t JiaLanShopPage::SecondsLeft() const { return JiaLanManager::Instance->ReTime(); }
+std::int64_t JiaLanShopPage::RenewalTime() const { return JiaLanManager::Instance->RefreshTime(); }
+void JiaLanShopPage::AskForRenewal() {
+    JiaLanManager::Instance->JiaLanQuery();
+    Query();
+}
 
 bool JiaLanShopPage::Before(const ShopGoods& a, const ShopGoods& b) const {
     const auto rank = [](const ShopGoods& one) {

@@ -21,7 +21,8 @@ private:
     void Query() override;
     void Buy(const ShopGoods& goods, int count) override;
     bool Before(const ShopGoods& a, const ShopGoods& b) const override;
-    std::int64_t SecondsLeft() const override;
+    std::int64_t RenewalTime() const override;
+    void AskForRenewal() override;
     void ChooseFirst() override;
     void OnClickItem(const GoodsPtr& goods) override { Choose(goods); }
     void ShowTip() override;

@@ -74,7 +74,8 @@ void JiaLanTowerPage::showFloors(const std::vector<JiaLanInfo>& floors) {
 }
 
 void JiaLanTowerPage::OnUpdate() {
-    if (Session::isUpdateFrame) ShowCountdown(mLabReTime, JiaLanManager::Instance->ReTime());
+    JiaLanManager& tower = *JiaLanManager::Instance;
+    if (Session::isUpdateFrame) renewal_.Show(mLabReTime, tower.RefreshTime(), [&tower] { tower.JiaLanQuery(); });
 }
 
 bool JiaLanTowerPage::scrolls() const {

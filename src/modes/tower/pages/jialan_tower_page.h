@@ -1,6 +1,7 @@
 // A page of the tower's floors, with the sweep and the switch of the automatic mode.
 #pragma once
 #include "modes/tower/jialan_info.h"
+#include "ui/countdown.h"
 #include "ui/my_page.h"
 
 namespace game {
@@ -50,6 +51,7 @@ private:
     std::vector<Handle<JiaLanUI>> newUIlist;  // the next page's floors, while they scroll in
     bool isSweep = false;                     // one is asked for
     bool holdsToasts_ = false;                // until its prizes show
+    Countdown renewal_;
 };
 
 }  // namespace game

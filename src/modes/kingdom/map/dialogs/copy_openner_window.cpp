@@ -1,8 +1,8 @@
 #include "modes/kingdom/map/dialogs/copy_openner_window.h"
 
 #include "content/language_manager.h"
-#include "content/time_texts.h"
 #include "core/game_time.h"
+#include "core/session.h"
 #include "engine/base/log.h"
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
@@ -11,6 +11,7 @@
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/week.h"
 #include "schema/tables/kingdom_rows.wire.h"
+#include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
@@ -19,15 +20,21 @@ namespace game {
 
 DEFINE_VIEW(CopyOpennerWindow)
 
+static std::string openerCaption(int text) { return "[F9CB8E]" + LanguageManager::GetLanguage(text) + "[-]"; }
+
+void CopyOpennerWindow::OnUpdate() {
+    constexpr int endsIn = 65271;
+    if (Session::isUpdateFrame)
+        ShowCountdown(labEndTime, NextMonday() - GameTime::CurrentTime(), openerCaption(endsIn));
+}
+
 void CopyOpennerWindow::OnOpenWindow() {
     constexpr int usualCost = 10000;
     const RewardPtr preview = RewardInfo::NewRewardInfo(KingdomParamData::Instance.boneDropPreview);
     if (!preview) return engine::info("reward is null");
-    const auto caption = [](int text) { return "[F9CB8E]" + LanguageManager::GetLanguage(text) + "[-]"; };
     const auto* map = row<KingdomMapData>(tarMap);
-    labEndTime->setText(caption(65271) + GameUtils::GetShopTime(NextMonday() - GameTime::CurrentTime()));
-    labDes->setText(caption(65273) + KingdomMap::GetMapCopyDes(tarMap));
-    labReward->setText(caption(65272));
+    labDes->setText(openerCaption(65273) + KingdomMap::GetMapCopyDes(tarMap));
+    labReward->setText(openerCaption(65272));
     labCost->setText(
         engine::join("[d0baa0]", LanguageManager::GetLanguage(65274), "[-]", map ? map->openCostGold : usualCost));
     PlaceX(trTips, float(labReward->width() + 20));

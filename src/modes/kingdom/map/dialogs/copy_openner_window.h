@@ -23,6 +23,7 @@ public:
 
     void OnSetWndParamList(const WndParam& param) override { tarMap = param.as<Param>(); }
     void OnOpenWindow() override;
+    void OnUpdate() override;
 
 private:
     void makeRoomForDescription();

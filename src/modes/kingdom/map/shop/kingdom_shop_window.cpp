@@ -1,13 +1,11 @@
 #include "modes/kingdom/map/shop/kingdom_shop_window.h"
 
 #include "content/language_manager.h"
-#include "core/game_time.h"
 #include "core/session.h"
 #include "kit/currency/currency_window.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/map/shop/expedition_shop.h"
 #include "modes/kingdom/society/kingdom_widgets.h"
-#include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/widget_helpers.h"
 
@@ -68,8 +66,9 @@ void KingdomShopWindow::ShowTip() { SlideX(mTrRight, view_.Chosen() ? 0 : shopPa
 
 void KingdomShopWindow::OnUpdate() {
     if (!Session::isUpdateFrame) return;
-    ShowCountdown(mLabRefreshCd, expeditionShop().shop_time - GameTime::CurrentTime(),
-                  "[dbdbdb]" + LanguageManager::GetLanguage(410119) + "[-][ffd394]", "[-]");
+    renewal_.Show(
+        mLabRefreshCd, expeditionShop().shop_time, [] { expeditionShop().QueyExpeditionShop(); },
+        "[dbdbdb]" + LanguageManager::GetLanguage(410119) + "[-][ffd394]", "[-]");
 }
 
 void KingdomShopWindow::OnClickClose() { CloseAndGoBack(*this); }

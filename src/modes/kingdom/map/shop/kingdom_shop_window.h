@@ -1,6 +1,7 @@
 // The expedition shop.
 #pragma once
 #include "shops/pages/shop_view.h"
+#include "ui/countdown.h"
 #include "ui/my_window.h"
 #include "ui/widgets/better_scroll_view.h"
 
@@ -35,6 +36,7 @@ private:
     void ShowTip();
 
     ShopView view_;
+    Countdown renewal_;
 };
 
 }  // namespace game

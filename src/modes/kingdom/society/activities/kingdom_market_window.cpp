@@ -13,7 +13,6 @@
 #include "modes/kingdom/week.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
-#include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/help.h"
@@ -115,8 +114,8 @@ void KingdomMarketWindow::OnUpdate() {
     constexpr int refreshesInText = 410119;
     if (!Session::isUpdateFrame) return;
     const std::int64_t renewal = curPage == Page::kingdom ? kingdomMarkets().MarketTime() : nextWeek;
-    ShowCountdown(labTime, renewal - GameTime::CurrentTime(), "[d0baa0]" + GetLanguage(refreshesInText) + "[-][39e12f]",
-                  "[-]");
+    renewal_.Show(
+        labTime, renewal, [this] { query(curPage); }, "[d0baa0]" + GetLanguage(refreshesInText) + "[-][39e12f]", "[-]");
 }
 
 // ---- the pages

@@ -2,6 +2,7 @@
 #pragma once
 #include "shops/pages/amount_chooser.h"
 #include "shops/pages/shop_view.h"
+#include "ui/countdown.h"
 #include "ui/my_window.h"
 #include "ui/widgets/better_scroll_view.h"
 
@@ -84,6 +85,7 @@ private:
     Page curPage = Page::kingdom;
     ShopView kingdomView_, strongholdView_;
     std::int64_t nextWeek = 0;
+    Countdown renewal_;
 };
 
 }  // namespace game

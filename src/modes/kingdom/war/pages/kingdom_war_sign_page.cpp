@@ -2,7 +2,7 @@
 
 #include "content/language_manager.h"
 #include "content/time_texts.h"
-#include "core/game_time.h"
+#include "core/session.h"
 #include "engine/base/log.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/war/kingdom_war.h"
@@ -19,12 +19,22 @@ void KingdomWarSignPage::OnRegisterEvent() {
     whileOpen += KingdomWar::Instance().actionQueryWar.add([this] { RefreshUI(); });
 }
 
-void KingdomWarSignPage::RefreshUI() {
-    constexpr int signedText = 45066, openText = 45069, overText = 45070, signUp = 45067, signedUp = 45068;
-    const KingdomWar& war = KingdomWar::Instance();
-    const std::int64_t left = std::max<std::int64_t>(war.war_match_time - GameTime::CurrentTime(), 0);
+void KingdomWarSignPage::OnUpdate() {
+    if (Session::isUpdateFrame) showTimeLeft();
+}
+
+void KingdomWarSignPage::showTimeLeft() {
+    constexpr int signedText = 45066, openText = 45069, overText = 45070;
+    KingdomWar& war = KingdomWar::Instance();
+    const std::int64_t left = match_.SecondsTo(war.war_match_time, [&war] { war.QueryKingdomWar(); });
     const int text = war.IsSign ? signedText : left > 0 ? openText : overText;
     mLabDes->setText(LanguageManager::GetLanguage(text, GameUtils::GetShopTime(left)));
+}
+
+void KingdomWarSignPage::RefreshUI() {
+    constexpr int signUp = 45067, signedUp = 45068;
+    const KingdomWar& war = KingdomWar::Instance();
+    showTimeLeft();
     PlaceY(&mLabDes->object(), war.IsSign ? 45 : 26);
     mLabMoney->object().setActive(!war.IsSign);
     mLabMoney->setText(

@@ -1,5 +1,6 @@
 // Signs the kingdom up for the war, and tells when it will be matched.
 #pragma once
+#include "ui/countdown.h"
 #include "ui/my_page.h"
 
 namespace game {
@@ -16,9 +17,11 @@ public:
 
     void OnRegisterEvent() override;
     void OnOpenPage() override { RefreshUI(); }
+    void OnUpdate() override;
 
 private:
-    void RefreshUI();
+    void RefreshUI(), showTimeLeft();
+    Countdown match_;
 };
 
 }  // namespace game
