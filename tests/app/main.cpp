@@ -4,6 +4,7 @@ namespace game {
 void RegisterWalks();  // once they all have announced themselves
 void RegisterCuts();
 void RegisterLates();
+void RegisterMidnights();
 void ListWindows();
 }  // namespace game
 
@@ -13,5 +14,6 @@ int main(int count, char** words) {
     game::RegisterWalks();
     game::RegisterCuts();
     game::RegisterLates();
+    game::RegisterMidnights();
     return RUN_ALL_TESTS();
 }

@@ -6,7 +6,6 @@
 #include "content/loader_manager.h"
 #include "core/battle_type.h"
 #include "core/game_setting.h"
-#include "core/game_time.h"
 #include "core/generator_type.h"
 #include "doors/tower.h"
 #include "kit/rewards/treasure_window.h"
