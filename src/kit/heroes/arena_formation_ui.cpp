@@ -46,7 +46,6 @@ void HeroFaceUI::SetGrey(bool grey) {
 void HeroFaceUI::OnClickPartner() {
     if (!config_) return;
     GameUtils::PlaySound("page");
-    if (onClick && !own_) onClick();
     if (id > 0) return TeamManager::Instance->otherPlayers->QueryPlayerPartner(id, config_);
     if (!showsOwnHero()) return;
     const PartnerPtr owned = own_ ? own_ : TeamManager::Instance->GetPartnerByConfigID(config_);
@@ -57,17 +56,15 @@ void HeroFaceUI::OnClickPartner() {
 
 DEFINE_VIEW(ArenaFormationUI)
 
-void ArenaFormationUI::SetPartner(const NFMsg::MsgFormationPartner* hero, std::int64_t owner,
-                                  std::function<void()> tapped) {
+void ArenaFormationUI::SetPartner(const NFMsg::MsgFormationPartner* hero, std::int64_t owner) {
     const NFMsg::MsgFormationPartner shown = hero ? *hero : NFMsg::MsgFormationPartner{};
     id = owner;
-    onClick = std::move(tapped);
     showStars(showFace(shown.patnerid, shown.level, shown.cloth) ? shown.star : 0);
 }
 
 void ArenaFormationUI::SetPartner2(const NFMsg::MsgFormationPos* place, std::int64_t owner) {
     const PartnerPtr hero = place ? TeamManager::Instance->GetPartner(place->partnerid) : nullptr;
-    if (!hero) return SetPartner(nullptr, owner, onClick);
+    if (!hero) return SetPartner(nullptr, owner);
     id = owner;
     showFace(hero->ConfigID(), hero->Level(), hero->Cloth());
     mSprBk->setSprite(hero->UpQualityIcon());

@@ -29,7 +29,6 @@ protected:
     virtual bool showsOwnHero() const { return true; }  // at a tap on a cell without an owner
 
     std::int64_t id = 0;  // of its owner; below 1: the player's own, or only its kind
-    std::function<void()> onClick;
     PartnerPtr own_;
 
 private:
@@ -41,9 +40,8 @@ class ArenaFormationUI : public HeroFaceUI {
 public:
     DECLARE_VIEW(ArenaFormationUI)
     UI(Grid, mGridStar)
-    // None: an empty cell. `tapped` runs before the hero is shown.
-    void SetPartner(const NFMsg::MsgFormationPartner* hero, std::int64_t owner, std::function<void()> tapped = {});
-    void SetPartner2(const NFMsg::MsgFormationPos* place, std::int64_t owner);  // one of the player's
+    void SetPartner(const NFMsg::MsgFormationPartner* hero, std::int64_t owner);  // none: an empty cell
+    void SetPartner2(const NFMsg::MsgFormationPos* place, std::int64_t owner);    // one of the player's
 
 private:
     void showStars(int count);

@@ -7,9 +7,9 @@
 namespace game {
 
 void ShowTeam(std::span<const Handle<ArenaFormationUI>> cells, const std::vector<NFMsg::MsgFormationPartner>& heroes,
-              std::int64_t owner, const std::function<void()>& tapped) {
+              std::int64_t owner) {
     for (std::size_t i = 0; i < cells.size(); ++i)
-        cells[i]->SetPartner(i < heroes.size() ? &heroes[i] : nullptr, owner, tapped);
+        cells[i]->SetPartner(i < heroes.size() ? &heroes[i] : nullptr, owner);
 }
 
 void ShowLineups(LineupStrip& strip, const std::vector<NFMsg::MsgFormationPartner>& heroes, int level) {
@@ -36,10 +36,9 @@ NFMsg::MsgFormationPartner AsTeamMember(const PartnerInfo& hero) {
 
 DEFINE_VIEW(TeamView)
 
-void TeamView::Show(const std::vector<NFMsg::MsgFormationPartner>& heroes, std::int64_t owner,
-                    const std::function<void()>& tapped) {
+void TeamView::Show(const std::vector<NFMsg::MsgFormationPartner>& heroes, std::int64_t owner) {
     if (strip_.Cells().empty()) strip_.Init({.first = goLineup, .grid = mGrid, .scroll = mScroll});
-    ShowTeam(mListFormationUI, heroes, owner, tapped);
+    ShowTeam(mListFormationUI, heroes, owner);
     ShowLineups(strip_, heroes, lineupLevel);
 }
 

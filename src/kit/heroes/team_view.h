@@ -13,7 +13,7 @@ namespace game {
 
 // In their order; cells that are left over are emptied.
 void ShowTeam(std::span<const Handle<ArenaFormationUI>> cells, const std::vector<NFMsg::MsgFormationPartner>& heroes,
-              std::int64_t owner, const std::function<void()>& tapped = {});
+              std::int64_t owner);
 // With a level, their tips show that one, in the style of the pair mode.
 void ShowLineups(LineupStrip& strip, const std::vector<NFMsg::MsgFormationPartner>& heroes, int level = 0);
 std::vector<NFMsg::MsgFormationPartner> AsTeam(const std::vector<NFMsg::MsgHistoryPartner>& heroes);
@@ -28,8 +28,7 @@ public:
     UI(ArrayRaceUI, goLineup)
     UI_VALUE(int, lineupLevel, 0)  // see ShowLineups
 
-    void Show(const std::vector<NFMsg::MsgFormationPartner>& heroes, std::int64_t owner,
-              const std::function<void()>& tapped = {});
+    void Show(const std::vector<NFMsg::MsgFormationPartner>& heroes, std::int64_t owner);
 
 private:
     LineupStrip strip_;

@@ -24,7 +24,6 @@ void FightHistoryPage::OnInitPage() {
 
 void FightHistoryPage::OnOpenPage() {
     SlideX(mTrLeft, 0);
-    if (std::exchange(receive, false) && chosen()) return SlideX(trTip, 0);
     msgId.clear();
     mScrollHistory->ShowList(std::vector<PastFight>());
     if (IsStale() || Fights().empty())
@@ -61,7 +60,7 @@ void FightHistoryPage::ShowHeroes(const std::string& id, const std::vector<NFMsg
     mLabName->setText(engine::literal(fight->ownChallenge ? fight->versus.second.name : fight->versus.first.name));
     mTrSettlement->setActive(msg.has_value());
     // The server finds the heroes of a past fight under the record's key.
-    mTeam->Show(heroes, wire::readNumber<std::int64_t>(id).value_or(0), [this] { receive = true; });
+    mTeam->Show(heroes, wire::readNumber<std::int64_t>(id).value_or(0));
     SlideX(trTip, 0);
 }
 

@@ -34,8 +34,6 @@ public:
     void OnInitPage() override;
     void OnOpenPage() override;
     void OnClosePage() override;
-    WndParam OnGetPageParams() const override { return receive; }
-    void OnSetPageParams(const WndParam& params) override { receive = params.as<bool>(); }
 
 protected:
     virtual std::vector<PastFight> Fights() const = 0;  // as they are stored
@@ -53,7 +51,6 @@ private:
 
     std::string msgId;  // empty: none is chosen
     std::optional<NFMsg::KorSettlementAck> msg;
-    bool receive = false;  // the player has gone to look at a hero: the next opening changes nothing
 };
 
 }  // namespace game

@@ -34,7 +34,7 @@ static constexpr float legendHistoryHidden = 900;
 void LegendContestHistoryPage::OnInitPage() {
     PlaceX(trLeft, -legendHistoryHidden);
     PlaceX(trTip, legendHistoryHidden);
-    mTeams->Init([this](int number) { return chosenTeam(number); }, [this] { receive = true; });
+    mTeams->Init([this](int number) { return chosenTeam(number); });
     scrollHistory->WireCells<LegendHistoryUI>([this](LegendHistoryUI& cell) {
         cell.actionClickItem = [this](const ScrollItem& item) { OnClickHistory(*item.as<LegendHistoryData>()); };
         cell.funcSelect = [this](const ScrollItem& item) { return isChosen(*item.as<LegendHistoryData>()); };
@@ -50,7 +50,6 @@ void LegendContestHistoryPage::OnRegisterEvent() {
 
 void LegendContestHistoryPage::OnOpenPage() {
     SlideX(trLeft, 0);
-    if (std::exchange(receive, false) && chosen_) return SlideX(trTip, 0);
     chosen_.reset();
     scrollHistory->RefreshCurrent(true);
     RankManager::Instance->QueryLegendHistory();

@@ -30,8 +30,6 @@ public:
     void OnOpenPage() override;
     void OnClosePage() override;
     void OnRegisterEvent() override;
-    WndParam OnGetPageParams() const override { return receive; }
-    void OnSetPageParams(const WndParam& params) override { receive = params.as<bool>(); }
 
 private:
     bool isChosen(const LegendHistoryData& info) const;
@@ -39,7 +37,6 @@ private:
     LegendTeamsView::Team chosenTeam(int number) const;
 
     std::optional<LegendHistoryData> chosen_;
-    bool receive = false;  // the player has gone to look at a hero: the next opening changes nothing
 };
 
 }  // namespace game

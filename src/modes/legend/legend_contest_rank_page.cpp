@@ -11,8 +11,7 @@ DEFINE_VIEW(LegendContestRankPage)
 void LegendContestRankPage::OnInitPage() {
     RankPage::OnInitPage();
     mTeams->Init(
-        [this](int number) { return LegendContestManager::Instance->GetPlayerPartners(board.Chosen(), number); },
-        [this] { receive = true; });
+        [this](int number) { return LegendContestManager::Instance->GetPlayerPartners(board.Chosen(), number); });
 }
 
 void LegendContestRankPage::OnRegisterEvent() {

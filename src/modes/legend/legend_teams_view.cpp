@@ -9,10 +9,9 @@ namespace game {
 DEFINE_VIEW(LegendContestFormationUI)
 DEFINE_VIEW(LegendTeamsView)
 
-void LegendTeamsView::Init(std::function<Team(int)> team, std::function<void()> tapped) {
+void LegendTeamsView::Init(std::function<Team(int)> team) {
     constexpr int numberedTeam = 283;
     team_ = std::move(team);
-    tapped_ = std::move(tapped);
     std::vector<TeamChoice::Option> numbers;
     for (int number = 1; number <= Legend::teams; ++number)
         numbers.push_back({number, LanguageManager::GetLanguage(numberedTeam, number)});
@@ -24,7 +23,7 @@ void LegendTeamsView::Init(std::function<Team(int)> team, std::function<void()> 
 void LegendTeamsView::ShowTeams(std::int64_t owner) {
     owner_ = owner;
     const bool inFinals = LegendContestManager::Instance->IsFinal;  // there nobody looks into another's heroes
-    Show(team_(mChoice->Selected()), inFinals ? TeamManager::Instance->id : owner, tapped_);
+    Show(team_(mChoice->Selected()), inFinals ? TeamManager::Instance->id : owner);
 }
 
 std::string LegendTeamBadge(int number) { return engine::join("yhzc-xd", number); }

@@ -21,14 +21,12 @@ public:
     UI(TeamChoice, mChoice)
 
     using Team = std::vector<NFMsg::MsgFormationPartner>;
-    // `team` is asked whenever another number is chosen. `tapped` runs before a hero of the owner is shown.
-    void Init(std::function<Team(int number)> team, std::function<void()> tapped = {});
-    void ShowTeams(std::int64_t owner);  // on the number that is chosen
+    void Init(std::function<Team(int number)> team);  // asked whenever another number is chosen
+    void ShowTeams(std::int64_t owner);               // on the number that is chosen
     void ChooseFirst() { mChoice->Select(1); }
 
 private:
     std::function<Team(int)> team_;
-    std::function<void()> tapped_;
     std::int64_t owner_ = 0;
 };
 

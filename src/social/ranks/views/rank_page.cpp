@@ -99,7 +99,7 @@ void CardRankPage::AskDetails(const RankRow& row) { RankManager::Instance->Query
 void TeamRankPage::ShowPlayer(std::int64_t id, const std::string& name,
                               const std::vector<NFMsg::MsgFormationPartner>& heroes) {
     mLabName->setText(engine::literal(name));
-    mTeam->Show(heroes, id, [this] { receive = true; });
+    mTeam->Show(heroes, id);
     Choose(id);
 }
 

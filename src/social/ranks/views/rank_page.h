@@ -37,9 +37,6 @@ public:
     void OnClosePage() override;
     void OnRegisterEvent() override;
     void OnUnRegisterEvent() override;
-    // In the window stack: whether it comes back as it was left.
-    WndParam OnGetPageParams() const override { return receive; }
-    void OnSetPageParams(const WndParam& params) override { receive = params.as<bool>(); }
 
 protected:
     virtual ServerRankType Type() const = 0;
@@ -52,7 +49,7 @@ protected:
     virtual void OnClickRank(const RankRow& row);  // asks for its details; a second tap drops the choice
     void Choose(std::int64_t player);              // 0: nobody
 
-    bool receive = false;  // the player has gone to look at a hero: the next opening changes nothing
+    bool receive = false;  // an heir's other window replaces this one for a while: it comes back as it was left
 };
 
 // Beside the list: the chosen player's card.

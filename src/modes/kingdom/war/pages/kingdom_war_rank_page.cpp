@@ -50,7 +50,7 @@ void KingdomWarRankPage::OnRegisterEvent() {
 
 void KingdomWarRankPage::OnClosePage() {
     TeamRankPage::OnClosePage();
-    if (!receive) KingdomWar::Instance().ClearPlayerRank();
+    KingdomWar::Instance().ClearPlayerRank();
 }
 
 void KingdomWarRankPage::Query() { KingdomWar::Instance().LoadWarPlayerRank(); }
