@@ -223,6 +223,7 @@ void ChatService::RefreshFriendChat(std::int64_t partner, bool isNew) {
 void ChatService::RemoveFriendChat(std::int64_t partner) {
     Send(NFMsg::RemoveWorldChatReq{.id = partner});
     std::erase_if(mListFriendChatGroup, [partner](const FriendChatGroup& one) { return one.id == partner; });
+    OnWatchedChat(partner);
 }
 
 std::int64_t ChatService::NeighbourOf(std::int64_t partner) const {
