@@ -241,7 +241,7 @@ void KingdomMap::OnAddKingdomMapMobAck(const NFMsg::AddKingdomMapMobAck& ack) {
     const MapMobPtr mob = KingdomMapMobInfo::NewKingdomMapMobInfo(*ack.mob);
     if (!mob) return;
     mDicKingdomMapMobInfo[mob->ID()] = mob;
-    if (mob->IsBoss()) placeBoss(*mob);
+    if (mob->ShowModel()) placeBoss(*mob);
     actionMapMobUpdate(mob, true);
 }
 
