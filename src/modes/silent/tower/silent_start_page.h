@@ -64,7 +64,7 @@ private:
     std::vector<NFMsg::MsgFormationPos> formation;
     bool showReward = false;  // it was claimed here, and its pop-up is due
     LineupStrip lineups_;
-    AttentionEffect glow_;
+    AttentionEffect glow_{AttentionEffect::inFront};
 };
 
 }  // namespace game
