@@ -55,8 +55,7 @@ void MercenaryManager::ClearData() {
     OnPropertyChange();
     ClearRoster();
     mDicPartnerProperty.clear();
-    for (auto* list : {&TeamSkillList, &mListUnlockSkill, &mListUnlockEquip, &mListSelectFate, &mListEndlessHardData})
-        list->clear();
+    for (auto* list : {&TeamSkillList, &mListSelectFate, &mListEndlessHardData}) list->clear();
 }
 
 void MercenaryManager::SetReconnect() {
