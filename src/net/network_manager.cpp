@@ -22,6 +22,7 @@ bool NetworkManager::ConncetToServer(std::string_view address, int port) {
     awaitsSignIn_ = pipe != nullptr;
     isGreeted_ = false;
     openRequests_.LineLost();
+    std::exchange(untilAnswered_, {});
     pipe.reset();  // its threads have ended, and what they reported says nothing about the new one
     networkmsg.clear();
     pipe = std::make_unique<TcpPipe>(address, port, [this](NetworkType state) {
@@ -75,6 +76,7 @@ void NetworkManager::Update() {
             state = networkmsg.front();
             networkmsg.pop_front();
         }
+        if (state != NetworkType::ConnectSucceed) std::exchange(untilAnswered_, {});
         networkNotif(state);
     }
 }
@@ -115,7 +117,16 @@ void NetworkManager::importantSend(const wire::Type& type, std::string text) {
     if (Connected() && !pipe->Ended() && !awaitsSignIn_) DisconnectToServer();
 }
 
-void NetworkManager::OnPingBack(int index) { revCheckTab.erase(index); }
+void NetworkManager::KeepUntilAnswered(engine::Subscription one) {
+    if (!Connected()) return;
+    untilAnswered_[++revCheckIndex] = std::move(one);
+    SendMsgToServer(NFMsg::PingReq{.idx = revCheckIndex});
+}
+
+void NetworkManager::OnPingBack(int index) {
+    revCheckTab.erase(index);
+    const auto answered = untilAnswered_.extract(index);  // whose end may lead to new requests
+}
 
 void NetworkManager::ResendImportentQueue() {
     if (!ImprotantConnectCheck()) {

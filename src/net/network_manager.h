@@ -39,6 +39,8 @@ public:
     template <class Request> void ImportantSend(const Request& request) {
         importantSend(Request::wireType, wire::Serialize(request));
     }
+    // Ends it once the server has answered all that was sent so far, or when the connection is lost.
+    void KeepUntilAnswered(engine::Subscription one);
     void OnPingBack(int index);
     void ResendImportentQueue();
     void ForgetImportent();  // another player signs in
@@ -65,6 +67,7 @@ private:
     int revCheckIndex = 0;
     std::map<int, std::string> revCheckTab;                                 // sent, not yet confirmed
     std::vector<std::pair<const wire::Type*, std::string>> importentQueue;  // not sent
+    std::map<int, engine::Subscription> untilAnswered_;                     // by the ping behind the request
     std::unique_ptr<TcpPipe> pipe;  // the last member, so the first to go: its threads report here until then
 };
 

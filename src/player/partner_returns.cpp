@@ -160,7 +160,7 @@ void PartnerReturns::forged(std::int64_t partner, int slot, bool success, int le
     const PartnerPtr hero = team.GetPartner(partner);
     const EquipPtr item = hero ? hero->GetEquip(slot) : nullptr;
     if (!item) return;
-    if (actionPartnerForge && !team.ActionMute()) GameNotice::SetStopNotice(true);
+    const auto untilItIsShown = GameNotice::HoldNotices();  // by who shows it: he goes on holding them
     item->UpdateForgeLevel(level);
     hero->UpdateEquipProperty();
     hero->actionPartnerEquipChange(*hero, 0);

@@ -17,7 +17,7 @@ struct Prizes {                  // what the pop-up is opened with
     std::vector<int> rewards;    // rows of the reward table
     std::function<void()> closed;
 };
-// To keep the toasts from telling the same first, SetStopItemNotice(true) before the request: the pop-up ends that.
+// To keep the toasts from telling the same first: GameNotice::HoldToastsForAnswer(), after the request.
 void ShowPrize(Prizes prizes);
 void ShowPrize(const std::vector<NFMsg::MsgRewardItem>& items, int titleLid = 0);  // without those of a count of 0
 

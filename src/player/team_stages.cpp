@@ -43,7 +43,7 @@ void TeamManager::ChangeStage(StageType target, StageArgs args) {
     if (GetCurStageType() == StageType::TownStage) recordUIName = UIManager::Instance()->RecordCurrentNode("townUI");
     actionChangeStage(target);
     if (const auto map = mapType(target)) NetworkManager::Instance().SendMsgToServer(NFMsg::ChangeMapRep{.map = *map});
-    GameNotice::SetStopNotice(true);
+    GameNotice::untilNextScene += GameNotice::HoldNotices();
     const LoadingWatcher loading = GetLoadingProcess(target);
     LoadingProcess::OpenLoadingWnd(loading ? loading : std::make_shared<AutoLoadingWatcher>());
     game::ChangeStage(target, std::move(args));

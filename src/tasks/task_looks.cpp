@@ -9,7 +9,6 @@
 #include "player/prizes.h"
 #include "schema/tables/item_rows.wire.h"
 #include "ui/notice/tips_window.h"
-#include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -46,7 +45,6 @@ void ShowTaskButton(engine::ui::Sprite& button, engine::ui::Label& caption, bool
 void ShowClaimedReward(int reward) {
     if (row<RewardData>(reward)) return ShowPrize(Prizes{.rewards = {reward}});
     engine::error("RewardData is NULL,ID:", reward);
-    GameNotice::SetStopItemNotice(false);
 }
 
 void ShowRewardTip(const std::string& name, const std::string& des) {

@@ -12,7 +12,7 @@ struct SingleReward {
 SingleReward SingleRewardOf(int reward);
 
 void ShowTaskButton(engine::ui::Sprite& button, engine::ui::Label& caption, bool claim);  // "Claim", or else "Go"
-void ShowClaimedReward(int reward);  // its pop-up; without a row, the held toasts are let go
+void ShowClaimedReward(int reward);                                                       // its pop-up
 void ShowRewardTip(const std::string& name, const std::string& des);
 
 // A bar whose maximum is 0 is empty.

@@ -49,13 +49,9 @@ bool runReachesLineup() {
            });
 }
 
-// Pop-ups that are held are let go: a step that waits for their end would else wait for ever.
 bool noticeShowsOrWaits() {
-    if (GameNotice::NextPopShow()) {
-        GameNotice::SetStopNotice(false);
-        return true;
-    }
-    return UIManager::Instance()->NoticeWindowOpen() || AdventureManager::Instance->goldGroup;
+    return GameNotice::NextPopShow() || UIManager::Instance()->NoticeWindowOpen() ||
+           AdventureManager::Instance->goldGroup;
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "ui/my_window.h"
 
+#include "ui/notice/holds.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -84,6 +85,7 @@ void MyWindow::OpenWindow(bool recovery) {
     mbRecovery = recovery;
     ++mOpenCount;
     RegisterEvent();
+    if (dynamic_cast<NoToasts*>(this)) whileOpen += GameNotice::HoldToasts(*this);
     if (std::exchange(mHasStart, true) && !mNeedOpenWindow)
         runOpenHooks();
     else

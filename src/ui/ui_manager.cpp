@@ -319,6 +319,11 @@ void UIManager::ClearOpStack() { sOpStack.clear(); }
 
 // ---- queries
 
+bool UIManager::IsCovered(const MyWindow& window) const {
+    return std::ranges::any_of(
+        windows_, [&](const MyWindow* one) { return one->HasOpen() && covers(*one) && one->depth() > window.depth(); });
+}
+
 std::vector<MyWindow*> UIManager::OpenWindows() const {
     std::vector<MyWindow*> open;
     std::ranges::copy_if(windows_, std::back_inserter(open), &MyWindow::HasOpen);

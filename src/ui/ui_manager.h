@@ -25,7 +25,8 @@ public:
     }
     MyWindow* Open(const std::string& name, const WndParam& param = {}, bool usenode = false);
     MyWindow* OpenRelated(MyWindow* owner, const std::string& name, const WndParam& param = {});
-    // Those of a window that is opening. A first opening gets to this a frame late: what was opened meanwhile stays above.
+    // Those of a window that is opening. A first opening gets to this a frame late: what was opened meanwhile stays
+    // above.
     void OpenSideWindows(MyWindow& owner);
 
     // ---- find and make
@@ -72,9 +73,10 @@ public:
     bool LightWindowOpen() const;
     bool HasCloseCameraWnd() const;
     bool HasTopperWnd(const MyWindow* window) const;
-    std::vector<MyWindow*> OpenWindows() const;  // in the order they were made
-    static float normalXSpace();                 // edge anchors stand here
-    static bool RaycastUI(Vec2 screen);          // also true outside the screen
+    bool IsCovered(const MyWindow& window) const;  // by one that fills the screen
+    std::vector<MyWindow*> OpenWindows() const;    // in the order they were made
+    static float normalXSpace();                   // edge anchors stand here
+    static bool RaycastUI(Vec2 screen);            // also true outside the screen
     std::string DumpDebugInfo() const;
 
     engine::Action<> actionRecoveryEvent;  // a restore found no snapshot

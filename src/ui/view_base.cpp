@@ -45,7 +45,7 @@ void ViewBase::UnRegisterEvent() {
     if (!std::exchange(mHasRegisterEvent, false)) return;
     mEventListener.UnRegisterAll();
     resized_.end();
-    whileOpen.clear();
+    std::exchange(whileOpen, {});  // the end of a hold may open others
     OnUnRegisterEvent();
 }
 

@@ -68,7 +68,6 @@ private:
         }
         play.release();
         line.awaitRestored();
-        play.until([] { return !GameNotice::StopNotice() && !GameNotice::StopItemNotice(); }, 5, "pop-ups may show");
     }
 
     void goOn(sample::Play& play) {

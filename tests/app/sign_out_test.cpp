@@ -67,7 +67,7 @@ TEST(SignOutOfTheCity, ForgetsWhatThePlayerChoseAndWhatWaitedForHim) {
     ForgeRun::fastSpeed = true;
     JiaLanStage::itemId = 15;
     AdventureHelper::Instance().mNowMode = AdventureMode(2);
-    GameNotice::SetStopItemNotice(true);
+    const auto held = GameNotice::HoldToasts();
     GameNotice::ShowAttributeNotice("Attack +1", "");
     line.cut(Line::Loss::Requests);
     play.window<WaitForLoadingWindow>();  // and the client is about to sign him in again

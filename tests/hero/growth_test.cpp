@@ -292,10 +292,10 @@ TEST_F(Heroes, StatsFloatUpOneByOne) {
         window.object().collect(all);
         return all;
     };
-    GameNotice::SetStopItemNotice(true);
+    engine::Subscription held = GameNotice::HoldToasts();
     seconds(1);
     EXPECT_TRUE(lines().empty());
-    GameNotice::SetStopItemNotice(false);
+    held.end();
     seconds(0.45);
     ASSERT_EQ(lines().size(), 1u);
     EXPECT_EQ(lines()[0]->infoLab->text(), "line5") << "25 wait at most";

@@ -46,8 +46,8 @@ TEST_F(Heroes, TransfersGrowthTwice) {
         EXPECT_TRUE(GameNotice::StopItemNotice());
         ASSERT_TRUE(client.until([&] { return owned(PartnerDivertWindow::transfer) == count; }));
         ASSERT_TRUE(client.until([&] { return !window.Partner1->Name->object().active(); }));
-        EXPECT_FALSE(GameNotice::StopItemNotice());
         if (open<PrizeWindow>()) dismiss<PrizeWindow>();
+        EXPECT_FALSE(GameNotice::StopItemNotice());
         if (count == 0) break;
         EXPECT_EQ(hero(grown)->Level(), 60);
         EXPECT_EQ(hero(due)->GetEquip(1)->ConfigId(), better);
@@ -104,7 +104,7 @@ TEST_F(Heroes, DismissesAHeroForWhatItCost) {
     ASSERT_FALSE(promised.empty());
     ASSERT_GT(gold, team.Gold());
 
-    // A refusal has no answer; the gains that were held back show once the window closes.
+    // A refusal has no answer, and holds nothing back for long.
     const auto confirm = [&] {
         EXPECT_TRUE(tap(window.object().find("window/ok")));
         agree();
@@ -117,9 +117,8 @@ TEST_F(Heroes, DismissesAHeroForWhatItCost) {
     // Answers keep the order of their requests.
     team.requests->PartnerStarUp(young);
     ASSERT_TRUE(client.until([this] { return hero(young)->Star() == 4; }));
-    EXPECT_TRUE(GameNotice::StopItemNotice());
-    window.Close();
     EXPECT_FALSE(GameNotice::StopItemNotice());
+    window.Close();
 
     client.server().run([this] {
         for (auto& item : client.server().players[account].of<sample::PlayerState>().items)

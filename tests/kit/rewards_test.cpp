@@ -37,9 +37,8 @@ TEST_F(KitRewards, MergesByKindButNotRunes) {
     EXPECT_EQ(merged, (decltype(merged){{money, 55}, {gold, 5030}, {rune, 1}, {7, 5}, {rune, 1}, {15, 10}, {4011, 1}}));
 }
 
-TEST_F(KitRewards, PopUpsFollowEachOtherAndEndTheHold) {
+TEST_F(KitRewards, PopUpsFollowEachOtherBeforeAnyToast) {
     int closed = 0;
-    GameNotice::SetStopItemNotice(true);
     ShowPrize(Prizes{.items = {item(7, 1)}, .titleLid = 410168, .closed = [&] { ++closed; }});
     ShowPrize({NFMsg::MsgRewardItem{.config = 5001, .num = 1, .quality = 5, .tpye = 3, .itemId = 77}});
     PrizeWindow& popUp = window<PrizeWindow>();
@@ -49,7 +48,7 @@ TEST_F(KitRewards, PopUpsFollowEachOtherAndEndTheHold) {
     EXPECT_EQ(popUp.mLabTitle->text(), "Decomposed");
     seconds(0.3);
     popUp.OnClickClose();
-    EXPECT_FALSE(GameNotice::StopItemNotice());
+    EXPECT_TRUE(GameNotice::StopItemNotice());
 
     seconds(0.7);
     ASSERT_TRUE(popUp.HasOpen());
@@ -58,16 +57,19 @@ TEST_F(KitRewards, PopUpsFollowEachOtherAndEndTheHold) {
     EXPECT_EQ(std::tuple(rune.RuneQuality(), rune.RuneType(), rune.RuneId()), std::tuple(5, 3, 77));
     popUp.OnClickClose();
     EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(GameNotice::StopItemNotice());
 }
 
 TEST_F(KitRewards, ToastsComeAfterThePopUpThatTellsTheSame) {
     ShowPrize(Prizes{.items = {item(7, 1)}});
     GameNotice::ShowAchieve({.name = "Tavern Bell", .count = 1});
+    GameNotice::ShowAttributeNotice("Attack -1", "");
     seconds(1);
     EXPECT_EQ(GameNotice::achieveInfoQueue.size(), 1u);
+    EXPECT_EQ(GameNotice::attributeNoticeQueue.size(), 1u);
     window<PrizeWindow>().Close();
     seconds(1);
-    EXPECT_TRUE(GameNotice::achieveInfoQueue.empty());
+    EXPECT_TRUE(GameNotice::achieveInfoQueue.empty() && GameNotice::attributeNoticeQueue.empty());
 }
 
 TEST_F(KitRewards, AChestOpensByTapsOrByItself) {

@@ -183,6 +183,25 @@ TEST_F(Connection, RequestsThatMustArrive) {
     EXPECT_EQ(readRequest(), "cHeart 2");
 }
 
+TEST_F(Connection, WhatIsKeptForAnAnswerEndsWithItOrWithTheConnection) {
+    engine::Action<> tell;
+    int heard = 0;
+    const auto count = [&heard] { ++heard; };
+    connect();
+    manager.KeepUntilAnswered(tell.add(count));
+    manager.KeepUntilAnswered(tell.add(count));
+    EXPECT_TRUE(peer.read().starts_with("cPing 1 "));
+    manager.OnPingBack(1);
+    tell();
+    EXPECT_EQ(heard, 1);
+    peer.cut();
+    until([this] { return !states.empty(); });
+    tell();
+    manager.KeepUntilAnswered(tell.add(count));
+    tell();
+    EXPECT_EQ(heard, 1);
+}
+
 TEST_F(Connection, AsksAgainWhatABrokenOneLeftWithoutAnAnswer) {
     connect();
     manager.SendMsgToServer(NFMsg::QueryRuneShopReq{});  // the server has nothing to say to it

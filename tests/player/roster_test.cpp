@@ -212,17 +212,18 @@ TEST_F(Roster, ADismissedHeroGivesBackWhatWasSpent) {
     EXPECT_EQ(team.GetAllEquips(), std::vector{team.GetEquip(11)});
 }
 
-TEST_F(Roster, AForgeHoldsTheNoticesOnlyWhileSomebodyWaitsForIt) {
+TEST_F(Roster, AForgeHoldsTheNoticesForWhoShowsIt) {
     equip(10, weapon, 1, 1);
-    const auto forge = [this](int partner) {
-        says(NFMsg::PartnerEquipForgeAck{.partnerid = partner, .pos = 1, .success = true, .level = 305});
-        return GameNotice::StopNotice();
-    };
-    EXPECT_FALSE(forge(1));
+    engine::Subscription hold;
+    const auto window = team.returns->actionPartnerForge.add([&hold](std::int64_t, int, bool) {
+        EXPECT_TRUE(GameNotice::StopNotice());
+        hold = GameNotice::HoldNotices();
+    });
+    says(NFMsg::PartnerEquipForgeAck{.partnerid = 1, .pos = 1, .success = true, .level = 305});
     EXPECT_EQ(team.GetEquip(10)->ForgeLevel(), 3);
-    const auto window = team.returns->actionPartnerForge.add([](std::int64_t, int, bool) {});
-    EXPECT_FALSE(forge(9));
-    EXPECT_TRUE(forge(1));
+    EXPECT_TRUE(GameNotice::StopNotice());
+    hold.end();
+    EXPECT_FALSE(GameNotice::StopNotice());
 }
 
 }  // namespace

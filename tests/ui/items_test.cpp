@@ -159,11 +159,11 @@ TEST_F(Items, GainsAppearOneAfterTheOther) {
         return all.size();
     };
     seconds(1);
-    GameNotice::SetStopItemNotice(true);
+    engine::Subscription held = GameNotice::HoldToasts();
     for (int i = 0; i < 3; ++i) GameNotice::ShowAchieve({"icon", "gold", 5});
     seconds(1);
     EXPECT_EQ(toasts(), 0u) << "held";
-    GameNotice::SetStopItemNotice(false);
+    held.end();
     client.frames(2, 10);
     EXPECT_EQ(toasts(), 1u);
     seconds(0.42);

@@ -18,6 +18,13 @@ struct LowPopWindow : PopTest<1> {
 struct HighPopWindow : PopTest<2> {
     VIEW(HighPopWindow)
 };
+struct QuietWindow : MyWindow, NoToasts {
+    VIEW(QuietWindow)
+};
+struct CoveringWindow : MyWindow {
+    VIEW(CoveringWindow)
+    void OnInitWindow() override { SetUIFlag(UIFlagType::CloseCamera); }
+};
 const GameNotice::PopWindow<LowPopWindow> low{PopShowType::EventAdd, GameNotice::InStage<StageType::TownStage>};
 const GameNotice::PopWindow<HighPopWindow> high{PopShowType::PartnerGet, GameNotice::CanNotice};
 
@@ -163,12 +170,13 @@ TEST_F(Notices, PopUpsWaitForEachOtherAndForTheirScene) {
     EXPECT_EQ(shownPops, "12");
     stage.type = StageType::TownStage;
 
-    GameNotice::SetStopNotice(true);
+    engine::Subscription held = GameNotice::HoldNotices(), another = GameNotice::HoldNotices();
     ShowPopShowWnd();
     ShowPopShowWnd(PopShowType::PartnerGet);
     client.frames();
+    another.end();
     EXPECT_EQ(shownPops, "12") << "held";
-    GameNotice::SetStopNotice(false);
+    held.end();
     client.frames();
     EXPECT_EQ(shownPops, "122");
     // Its window ends without a close, as at a change of scene: the next one isn't blocked for good.
@@ -176,6 +184,18 @@ TEST_F(Notices, PopUpsWaitForEachOtherAndForTheirScene) {
     ShowPopShowWnd();
     client.frames();
     EXPECT_TRUE(ui().IsOpen<HighPopWindow>()) << "and what wasn't closed comes back";
+}
+
+TEST_F(Notices, OnlyAWindowThatIsSeenKeepsTheToastsAway) {
+    ui().OpenWindow<QuietWindow>();
+    EXPECT_TRUE(GameNotice::StopItemNotice());
+    ui().OpenWindow<CoveringWindow>();
+    EXPECT_FALSE(GameNotice::StopItemNotice());
+    ui().CloseWindow<CoveringWindow>();
+    EXPECT_TRUE(GameNotice::StopItemNotice());
+    const auto another = GameNotice::HoldToasts();
+    ui().CloseWindow<QuietWindow>();
+    EXPECT_TRUE(GameNotice::StopItemNotice() && !GameNotice::ToastsKeptAway());
 }
 
 TEST_F(Notices, InvitationsCanBeWithdrawn) {
@@ -228,11 +248,10 @@ TEST_F(Notices, GainsBecomeToasts) {
     GameNotice::Clear();
 
     stage.type = StageType::TownStage;
-    GameNotice::SetStopItemNotice(true);
+    const auto held = GameNotice::HoldToasts();
     for (int i = 0; i < 26; ++i) GameNotice::ShowAchieve({"icon", "n" + std::to_string(i), 1});
     EXPECT_EQ(GameNotice::achieveInfoQueue.size(), 25u);
     EXPECT_EQ(GameNotice::achieveInfoQueue.front().name, "n1");
-    GameNotice::SetStopItemNotice(false);
 }
 
 TEST_F(Notices, StatChangesCountInShownUnits) {

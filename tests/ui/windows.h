@@ -28,7 +28,6 @@ struct Windows : testing::Test {
         client.world.onStep(engine::World::Step::Input, Curve::Tick);
         GameSetting::LanguagePackage = LanguageType::English;
         client.loadContent();
-        GameNotice::SetStopNotice(false);
         GameNotice::Clear();
         GameNotice::ClearAttrbuteNotice();
     }

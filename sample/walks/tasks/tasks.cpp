@@ -10,9 +10,13 @@
 #include "shops/store/purchase_window.h"
 #include "tasks/achievements/achievement_pop_ups.h"
 #include "tasks/achievements/achievement_window.h"
+#include "tasks/daily/everyday_task_page.h"
+#include "tasks/daily/week_task_page.h"
 #include "tasks/rewards/sign_window.h"
 #include "tasks/season/battle_pass_windows.h"
 #include "tasks/task_window.h"
+#include "ui/items/resources_achieve_window.h"
+#include "ui/notice/toasts.h"
 
 namespace game {
 
@@ -93,6 +97,27 @@ WALK(TasksClaims) {
     station("ranking");
     tap("ServiceRankUI#1");
     station("card");
+}
+
+// Who claims and leaves before the answer is there is told of the prize all the same, and then of what it brought.
+WALK(TasksClaimedInPassing) {
+    const auto claimAndLeave = [this](const auto& claim) {
+        claim();
+        window<TaskWindow>().Close();
+        window<PrizeWindow>();
+        MUST(!GameNotice::achieveInfoQueue.empty());
+        seconds(0.6);
+        tap(Vec2(40, 40));
+        UNTIL(GameNotice::achieveInfoQueue.empty() && opened<ResourcesAchieveWindow>());
+    };
+    tap("MainWindow/task");
+    station<TaskWindow>("claimable");
+    claimAndLeave([this] { window<TaskWindow>().object().getInChildren<TaskUI>()->OnClickOk(); });
+    station("told");
+    tap("MainWindow/task");
+    tap("TaskWindow/WeekTask");
+    seconds(1);
+    claimAndLeave([this] { window<TaskWindow>().object().getInChildren<WeekTaskReward>()->OnClickInfo(); });
 }
 
 WALK(TasksSeason) {

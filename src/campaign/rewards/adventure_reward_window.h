@@ -4,7 +4,7 @@
 #include "core/attribute_name.h"
 #include "ui/items/icon_grid.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 #include "ui/widgets/better_scroll_view.h"
 
 namespace game {

@@ -75,7 +75,10 @@ void ActOnPoint(const MapData& point, int group, std::function<void()> talked) {
         return;
     }
     PlayRoamVoice(point.yuyinIndex);
-    const auto request = [id = point.id, group] { RoamManager::Instance->SendRoamMap(id, group); };
+    const auto request = [id = point.id, group] {
+        RoamManager::Instance->SendRoamMap(id, group);
+        GameNotice::HoldToastsForAnswer();
+    };
     switch (EventOf(point)) {
         case RoamEvent::Dialog:
             ShowRoamDialog({.modelId = point.modelId, .lines = point.desList, .closed = std::move(talked)});
@@ -87,17 +90,15 @@ void ActOnPoint(const MapData& point, int group, std::function<void()> talked) {
             ShowRoamDialog({.modelId = point.modelId, .lines = point.taskList, .closed = std::move(talked)});
             return request();
         case RoamEvent::Choice: return offerChoice(point, request, std::move(talked));
-        case RoamEvent::Exit: GameNotice::SetStopItemNotice(true); return request();
+        case RoamEvent::Exit:
         case RoamEvent::Box:
-        case RoamEvent::Collect:
-            if (HoldsPrize(point)) GameNotice::SetStopItemNotice(true);  // the pop-up tells it first
-            return request();
+        case RoamEvent::Collect: return request();
         default: return;
     }
 }
 
 void PassExit(const MapData& exit) {
-    if (exit.desList.empty()) return GameNotice::SetStopItemNotice(false);
+    if (exit.desList.empty()) return;
     ShowRoamDialog({.modelId = exit.modelId, .lines = exit.desList, .closed = [&exit] {
                         ShowRoamNotice(exit.noticeLid, [] { leaveIfSure(welcomeNewcomer); });
                     }});

@@ -5,6 +5,7 @@
 #include "kit/story/dialog_preview_ui.h"
 #include "ui/motion/curve.h"
 #include "ui/my_window.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 
@@ -33,7 +34,7 @@ void ShowRoamNotice(int text, std::function<void()> closed = {});  // without a 
 std::string SpokenText(int text);
 inline constexpr int guideModel = 706;
 
-class RoamDialogWindow : public MyWindow, public NoticeWnd {
+class RoamDialogWindow : public MyWindow, public NoticeWnd, public NoToasts {
 public:
     DECLARE_VIEW(RoamDialogWindow)
     using Param = RoamDialog;

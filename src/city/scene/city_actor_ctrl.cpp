@@ -11,7 +11,6 @@
 #include "player/team_manager.h"
 #include "player/window_memory.h"
 #include "schema/tables/battle_rows.wire.h"
-#include "ui/notice/toasts.h"
 
 namespace game {
 
@@ -82,8 +81,6 @@ void CityActorCtrl::ShowIdleNPC() {
 void CityActorCtrl::OnTeamPropertyChange(AttributeName attribute, int old, int now) {
     if (old == now) return;
     if (attribute == AttributeName::npc_flag) ShowIdleNPC();
-    if (attribute == AttributeName::npc_flag || attribute == AttributeName::npc_reward)
-        GameNotice::SetStopItemNotice(false);  // held since the tap
 }
 
 void CityActorCtrl::Revert() {

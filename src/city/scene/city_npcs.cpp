@@ -49,7 +49,7 @@ void StandingNpcs::OnRelease(const CityTouch& touch) {
     if (npc == mNpcList.end()) return;
     PlayerServices& services = *TeamManager::Instance->services;
     const bool given = services.HasNpcRewardFlag(npc->NpcData->id);
-    if (!given && services.NpcReward(npc->NpcData->id)) GameNotice::SetStopItemNotice(true);
+    if (!given && services.NpcReward(npc->NpcData->id)) GameNotice::HoldToastsForAnswer();
     const std::vector<int>& lines = npc->NpcData->desList;
     if (!lines.empty()) npc->Say(lines[given && lines.size() > 1 && npc->DialogCount > 2 ? 1 : 0]);
     ++npc->DialogCount;

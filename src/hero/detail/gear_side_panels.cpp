@@ -114,11 +114,9 @@ void GearSidePanels::ToggleForge() {
     ShowOnly(&forge_);
 }
 
-// The answer holds all pop-ups back; the panel lets them go when it has shown it.
 void GearSidePanels::OnPartnerForge(std::int64_t hero, int slot, bool succeeded) {
     window_->MarkStale();
-    if (hero != window_->Hero()->id || slot != window_->nowItemType() || !forge_.IsOpen())
-        return GameNotice::SetStopNotice(false);
+    if (hero != window_->Hero()->id || slot != window_->nowItemType() || !forge_.IsOpen()) return;
     mPartnerForgeTip->ShowSuccess(succeeded, [window = Handle(window_)] {
         if (window) window->MarkStale();
     });

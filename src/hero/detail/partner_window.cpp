@@ -150,7 +150,6 @@ void PartnerWindow::OnCloseWindow() {
     if (CardPage && CardPage->IsOpen) CardPage->CloseCardPage(false);
     if (AwakePage && AwakePage->IsOpen) AwakePage->CloseAwakePage(false);
     GameNotice::ClearAttrbuteNotice();
-    GameNotice::SetStopItemNotice(false);
 }
 
 // ---- what is shown

@@ -27,8 +27,8 @@ void PartnerDDDWindow::answer(bool sent) {
 void PartnerDDDWindow::OnClickOK() {
     GameUtils::PlaySound("click");
     if (!param_.from || !param_.to) return;
-    GameNotice::SetStopItemNotice(true);
     TeamManager::Instance->requests->PartnerDivert(param_.from->id, param_.to->id);
+    GameNotice::HoldToastsForAnswer();
     answer(true);
 }
 void PartnerDDDWindow::OnClickClose() {

@@ -90,10 +90,6 @@ void PartnerDivertWindow::OnOpenWindow() {
     RefreshPartners();
     Select(1);
 }
-void PartnerDivertWindow::OnCloseWindow() {
-    // A refusal has no answer: what was gained meanwhile must show after all.
-    if (!canOk) GameNotice::SetStopItemNotice(false);
-}
 
 void PartnerDivertWindow::RefreshPartners() {
     const TeamManager& team = *TeamManager::Instance;
@@ -191,7 +187,7 @@ void PartnerDivertWindow::OnClickOK() {
 
 void PartnerDivertWindow::OnPartnerDivert(const NFMsg::PartnerDivertAck& ack) {
     ShowPrize(ack.rewarditem, 410589);
-    if (!std::exchange(canOk, true)) GameNotice::SetStopItemNotice(false);
+    canOk = true;
     partner1 = partner2 = nullptr;
     RefreshPartners();
     Select(1);

@@ -75,7 +75,6 @@ public:
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
-    void OnCloseWindow() override;
 
 private:
     void RefreshPartners(), RefreshUI();

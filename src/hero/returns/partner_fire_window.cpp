@@ -78,9 +78,8 @@ void PartnerFireWindow::OnClickOK() {
     GameNotice::ShowConfrimWindow(3304,
                                   [self = Handle(this)] {
                                       if (!self || !self->HasOpen()) return;
-                                      self->holdsNotices = true;
-                                      GameNotice::SetStopItemNotice(true);
                                       TeamManager::Instance->requests->PartnerFire(self->mPartnerInfo->id);
+                                      GameNotice::HoldToastsForAnswer();
                                   },
                                   {}, {mPartnerInfo->Name()});
 }
@@ -94,11 +93,6 @@ void PartnerFireWindow::OnPartnerFire() {
 void PartnerFireWindow::OnClickClose() {
     GameUtils::PlaySound("click");
     Close();
-}
-
-void PartnerFireWindow::OnCloseWindow() {
-    // A refusal has no answer: what was gained meanwhile must show after all.
-    if (std::exchange(holdsNotices, false)) GameNotice::SetStopItemNotice(false);
 }
 
 }  // namespace game

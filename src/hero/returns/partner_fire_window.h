@@ -22,7 +22,6 @@ public:
     WndParam OnGetWndParamList() const override { return mPartnerInfo; }
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
-    void OnCloseWindow() override;
 
     // Says what is missing to dismiss this hero, if anything is.
     static bool Allowed(const PartnerInfo& hero);
@@ -33,7 +32,6 @@ private:
     PartnerPtr mPartnerInfo;
     std::vector<IconPtr> mItemList;
     GameUtils::FinalItemUIs mListFinalItemUI;
-    bool holdsNotices = false;  // until the answer
 };
 
 }  // namespace game

@@ -110,7 +110,6 @@ void PartnerGetWindow::OnClickOK() {
 void PartnerGetWindow::OnCloseWindow() {
     canShowStar = false;
     mTrRoot->setActive(false);
-    GameNotice::SetStopItemNotice(false);
 }
 
 }  // namespace game

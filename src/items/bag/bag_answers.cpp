@@ -21,12 +21,10 @@ namespace {
 
 constexpr int decomposedTitle = 410168;
 
-// With nothing to show no pop-up will end the hold of the toasts, so it ends here.
 std::vector<ItemInfoPtr> itemsToShow(const std::vector<NFMsg::MsgRewardItem>& rewards) {
     std::vector<ItemInfoPtr> items;
     for (const NFMsg::MsgRewardItem& one : rewards)
         if (ItemInfoPtr item = ItemInfo::NewItemInfo(one)) items.push_back(std::move(item));
-    if (items.empty()) GameNotice::SetStopItemNotice(false);
     return items;
 }
 

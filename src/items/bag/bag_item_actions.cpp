@@ -72,7 +72,6 @@ void BagItemPanel::OnClickSellItem() {
         GameUtils::PlaySound("ui_buy");
         TeamManager::Instance->requests->SellItem(stack.id, count);
     };
-    GameNotice::SetStopItemNotice(false);
     if (shown_.item->BatchUse() < 1) return sell(*shown_.item, 1);
     GameUtils::PlaySound("ui_buy");
     askCount(*shown_.item, sell);

@@ -76,7 +76,6 @@ void BagWindow::OnOpenWindow() {
 }
 
 void BagWindow::OnCloseWindow() {
-    GameNotice::SetStopItemNotice(false);
     SearchCardWindow::Hide();
     Door::CloseRuneKinds();
     param_.OnOpened = nullptr;

@@ -43,15 +43,16 @@ int questionOf(BagItemType tab, std::int64_t key) {
     return item->quality == orange ? askGoodCard : 0;
 }
 
-// The reward pop-up will tell what they gave, so the toasts wait.
 void sendWhole(BagItemType tab, Decomposition::Keys keys) {
     TeamManager& team = *TeamManager::Instance;
-    GameNotice::SetStopItemNotice(true);
     const std::vector<int> configs(keys.begin(), keys.end());
-    if (tab == BagItemType::partner) return team.requests->SendPartnerResolve(configs, true);
-    if (tab == BagItemType::partnercard) return team.requests->SendPCResolveReq(configs, true, 0);
-    team.runes->RuneSell(keys);
-    if (keys.empty()) GameNotice::SetStopItemNotice(false);  // all had joined a named set: no answer comes
+    if (tab == BagItemType::partner)
+        team.requests->SendPartnerResolve(configs, true);
+    else if (tab == BagItemType::partnercard)
+        team.requests->SendPCResolveReq(configs, true, 0);
+    else
+        team.runes->RuneSell(keys);
+    GameNotice::HoldToastsForAnswer();
 }
 
 }  // namespace
@@ -129,18 +130,15 @@ void DecomposeContracts(const ItemInfo& stack, int count, std::function<void()> 
     const auto send = [config = stack.ConfigId(), count, sent = std::move(sent)] {
         GameUtils::PlaySound("ui_buy");
         TeamManager::Instance->requests->SendPartnerResolve(config, count);
+        GameNotice::HoldToastsForAnswer();
         sent();
-    };
-    const auto confirmed = [send] {
-        GameNotice::SetStopItemNotice(true);
-        send();
     };
     const PartnerPtr hero = TeamManager::Instance->GetPartnerByConfigID(stack.Value());
     if (needsContracts(stack.Value()))
-        GameNotice::ShowConfrimWindow(askNeededContract, confirmed);
+        GameNotice::ShowConfrimWindow(askNeededContract, send);
     else if (hero->Quality() == purple || hero->Quality() == orange)
         GameNotice::ShowConfrimWindow(
-            askGoodHero, confirmed, {},
+            askGoodHero, send, {},
             {std::to_string(count), LanguageManager::GetQualityDes(hero->Quality()), hero->Name()});
     else
         send();
@@ -149,8 +147,8 @@ void DecomposeContracts(const ItemInfo& stack, int count, std::function<void()> 
 void DecomposeCards(const ItemInfo& stack, int count, std::function<void()> sent) {
     const auto send = [config = stack.ConfigId(), count, sent = std::move(sent)] {
         GameUtils::PlaySound("ui_buy");
-        GameNotice::SetStopItemNotice(true);
         TeamManager::Instance->requests->SendPCResolveReq({config}, false, count);
+        GameNotice::HoldToastsForAnswer();
         sent();
     };
     if (const int question = questionOf(BagItemType::partnercard, stack.ConfigId()))

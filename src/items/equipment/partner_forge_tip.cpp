@@ -197,7 +197,7 @@ void PartnerForgeTip::onDisabled() {
 
 void PartnerForgeTip::ShowSuccess(bool succeeded, std::function<void()> shown) {
     if (const auto earlier = std::exchange(shown_, std::move(shown))) earlier();
-    holdsPopUps_ = true;
+    popUps_ = GameNotice::HoldNotices();
     if (!object().activeInHierarchy()) return endResult();
     success = succeeded;
     wait_time = 0;
@@ -220,7 +220,7 @@ void PartnerForgeTip::ShowSuccess(bool succeeded, std::function<void()> shown) {
 void PartnerForgeTip::endResult() {
     showWord = false;
     if (const auto tell = std::exchange(shown_, nullptr)) tell();
-    if (std::exchange(holdsPopUps_, false)) GameNotice::SetStopNotice(false);
+    popUps_.end();
 }
 
 void PartnerForgeTip::onUpdate() {

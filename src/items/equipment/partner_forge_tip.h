@@ -82,7 +82,7 @@ private:
 
     // ---- the result's timeline
     bool success = false, start = false, upStart = false, showWord = false, showEquip = false;
-    bool holdsPopUps_ = false;
+    engine::Subscription popUps_;  // held meanwhile
     float wait_time = 0;
     std::function<void()> shown_;
     std::shared_ptr<const TimebasedCurveInfo> mSuccessCurve, mFailCurve;

@@ -12,9 +12,9 @@ namespace game {
 DEFINE_VIEW(ItemUseWindow)
 
 void UseStack(const ItemInfo& stack, int count) {
-    if (stack.ItemType() == ItemSubType::SpecialReward || stack.ItemType() == ItemSubType::Gift)
-        GameNotice::SetStopItemNotice(true);
+    const ItemSubType type = stack.ItemType();
     TeamManager::Instance->requests->UseItem(stack.id, count);
+    if (type == ItemSubType::SpecialReward || type == ItemSubType::Gift) GameNotice::HoldToastsForAnswer();
 }
 
 void ItemUseWindow::OnRegisterEvent() {

@@ -17,7 +17,7 @@ ArenaWaitWindow* ArenaWaitWindow::Begin(ArenaWaitOptions options) {
         if (options.actClose) options.actClose();
         return nullptr;
     }
-    GameNotice::SetStopNotice(true);
+    window->whileOpen += GameNotice::HoldNotices();
     window->options_ = std::move(options);
     window->arrived_ = {};
     window->startChangeStr = true;
@@ -53,7 +53,7 @@ void ArenaWaitWindow::take(std::function<void()> show) {
 
 void ArenaWaitWindow::OnUnRegisterEvent() {
     if (wait_time < longestWait / options_.speed) awaited_.end();  // it goes with its scene
-    if (std::exchange(startChangeStr, false)) GameNotice::SetStopNotice(false);
+    startChangeStr = false;
 }
 
 void ArenaWaitWindow::OnCloseWindow() {

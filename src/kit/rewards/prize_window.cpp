@@ -101,7 +101,6 @@ void PrizeWindow::OnCloseWindow() {
     stime = 0;
     mTrFlag->setActive(false);
     if (closed) closed();
-    GameNotice::SetStopItemNotice(false);
 }
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include "player/prizes.h"
 #include "ui/items/final_item_ui.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

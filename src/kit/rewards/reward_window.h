@@ -3,8 +3,8 @@
 #pragma once
 #include "kit/items/drop_ui.h"
 #include "ui/my_window.h"
+#include "ui/notice/holds.h"
 #include "ui/widgets/better_scroll_view.h"
-#include "ui/notice/no_toasts.h"
 
 namespace game {
 

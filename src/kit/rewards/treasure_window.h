@@ -4,7 +4,7 @@
 #include "model/fwd.h"
 #include "ui/items/final_item_ui.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

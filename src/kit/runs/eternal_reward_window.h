@@ -6,7 +6,7 @@
 #include "model/fwd.h"
 #include "ui/items/icon_grid.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

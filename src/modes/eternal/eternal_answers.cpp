@@ -96,7 +96,7 @@ void EternalManager::forgetMapAndBag() {
 
 void EternalManager::OnLoad(const NFMsg::LoadEternalAck& ack) {
     const NFMsg::MsgEternalCity& run = *ack.eternal;
-    GameNotice::SetStopNotice(true);
+    auto notices = GameNotice::HoldNotices();
     forgetMapAndBag();
     const auto setRoom = [this](EternalRoom room, const auto& positions) {
         for (const auto& position : positions) SetRoomInfo(room, position);
@@ -120,7 +120,7 @@ void EternalManager::OnLoad(const NFMsg::LoadEternalAck& ack) {
     for (const NFMsg::MsgEternalCityFormation& team : run.formations)
         GetTeamByIndex(team.index).formation = team.formation;
     canSendCombat = true;
-    GameNotice::SetStopNotice(false);
+    notices.end();
     actionRefreshMap();
 }
 

@@ -34,7 +34,6 @@ void OriginCombatPage::OnRegisterEvent() {
 }
 
 void OriginCombatPage::OnUnRegisterEvent() {
-    GameNotice::SetStopItemNotice(false);
     for (const auto& chest : mListReward)
         if (chest) chest->glow.Show(chest->object(), false);
 }
@@ -141,8 +140,8 @@ void OriginCombatPage::RefreshReward() {
 void OriginCombatPage::OnClickReward(int chest) {
     constexpr int titleText = 410744, holdsText = 410330;
     if (OriginManager::Instance->CanRewardToReceive(NowLevel, chest)) {
-        GameNotice::SetStopItemNotice(true);  // the pop-up tells it first
-        return OriginManager::Instance->OriginReward(NowLevel, chest);
+        OriginManager::Instance->OriginReward(NowLevel, chest);
+        return GameNotice::HoldToastsForAnswer();
     }
     const auto [stars, reward] = OriginManager::GetLevelRewardConfig(NowLevel, chest);
     UIManager::Instance()->OpenWindow<RewardWindow>()->ShowTips(

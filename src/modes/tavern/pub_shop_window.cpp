@@ -44,9 +44,9 @@ constexpr float refreshLock = 2;  // seconds
 int refreshItem() { return GameParamData::Instance.pubShopRefreshCost; }
 
 void recruit(int pos) {
-    GameNotice::SetStopItemNotice(true);
     GameUtils::PlaySound("ui_buy");
     ShopManager::Instance->PubShopBuy(pos);
+    GameNotice::HoldToastsForAnswer();
 }
 
 void askToRecruit(int pos, const PartnerPubData& offer) {
@@ -149,8 +149,6 @@ void PubShopWindow::OnUpdate() {
     mLabRefresh->setText(int(refreshLock - wait_t) + 1);
 }
 
-void PubShopWindow::OnCloseWindow() { GameNotice::SetStopItemNotice(false); }
-
 // ---- what the server says
 
 void PubShopWindow::OnPubShopQuery(const std::vector<int>& posList, int lastCount) {
@@ -177,11 +175,8 @@ void PubShopWindow::OnTeamPropertyChange(AttributeName name) {
 
 void PubShopWindow::OnItemUpdate(const ItemInfo& item, int change) {
     constexpr int contractsForAHero = 10;  // what a hero becomes whom the player has already
-    if (item.ItemType() == ItemSubType::Partner && change >= contractsForAHero) {
-        GameNotice::SetStopItemNotice(false);
+    if (item.ItemType() == ItemSubType::Partner && change >= contractsForAHero)
         return rememberForTheCity(TeamManager::Instance->GetPartnerByConfigID(item.Value()));
-    }
-    GameNotice::SetStopItemNotice(true);
     if (item.ConfigId() == refreshItem())
         RefreshItem();
     else if (item.ItemType() == ItemSubType::Gift && change > 0)

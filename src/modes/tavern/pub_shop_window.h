@@ -56,7 +56,6 @@ public:
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
     void OnUpdate() override;
-    void OnCloseWindow() override;
 
 private:
     void RefreshItem();

@@ -72,7 +72,7 @@ void JiaLanManager::JiaLanQuery() { Send(NFMsg::JiaLanQueryReq{}); }
 
 void JiaLanManager::OnQueryAck(const NFMsg::JiaLanDataAck& ack) {
     TeamManager& team = *TeamManager::Instance;
-    GameNotice::SetStopNotice(true);
+    auto notices = GameNotice::HoldNotices();
     isQuery = true;
     maxlevel = ack.maxLevel;
     NowLevel = ack.nowLevel;
@@ -83,7 +83,7 @@ void JiaLanManager::OnQueryAck(const NFMsg::JiaLanDataAck& ack) {
     tireOnly(ack.combatPartners);
     team.OperaNewMsg(CityEventType::JiaLan, CanSweep());
     for (const NFMsg::MsgFormation& formation : ack.formations) UpdateFormationInfo(formation);
-    GameNotice::SetStopNotice(false);
+    notices.end();
     actionQueryJialan();
 }
 

@@ -82,7 +82,6 @@ void BargainPricePage::OnRegisterEvent() {
 
 void BargainPricePage::OnOpenPage() {
     card_config = 0;
-    GameNotice::SetStopItemNotice(false);
     mListGift = ShopManager::Instance->GetBPGiftList(Kind(), true);
     const bool two = Kind() == BPGiftType::week;
     const bool enough = mListGift.size() >= (two ? 2u : 1u);
@@ -179,7 +178,7 @@ void BargainPricePage::Buy(const BargainPriceGiftInfo& pack, int partner) {
     else
         return;
     GameUtils::PlaySound("ui_buy");
-    GameNotice::SetStopItemNotice(true);
+    GameNotice::HoldToastsForAnswer();
 }
 
 }  // namespace game

@@ -9,7 +9,6 @@
 #include "shops/offers/first_purchase_page.h"
 #include "shops/shop_manager.h"
 #include "ui/items/icon_grid.h"
-#include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -94,11 +93,6 @@ void GiftWindow::OnRegisterEvent() {
         [this](int id, bool bought, int card) { OnBargainChange(id, bought, card); });
 }
 
-void GiftWindow::OnCloseWindow() {
-    MyPageWindow::OnCloseWindow();
-    GameNotice::SetStopItemNotice(false);  // a purchase may have got no answer
-}
-
 void GiftWindow::RefreshUI() {
     const std::vector<GiftOffer> offers = OpenOffers();
     GameUtils::RefreshCells<GiftBtnUI>(*this, mGrid, offers.size(), mListGiftBtnUI, 1,
@@ -130,8 +124,6 @@ void GiftWindow::OnBargainChange(int id, bool bought, int card) {
             Prizes prizes{.rewards = {pack->RewardID()}};
             if (const ItemPtr item = card > 0 ? ItemInfo::NewItemInfo(card, 1) : nullptr) prizes.items.push_back(item);
             ShowPrize(std::move(prizes));
-        } else {
-            GameNotice::SetStopItemNotice(false);
         }
     }
     RefreshUI();

@@ -45,7 +45,6 @@ public:
     void OnSetWndParamList(const WndParam& param) override;
     WndParam OnGetWndParamList() const override { return Selected(); }
     void OnRegisterEvent() override;
-    void OnCloseWindow() override;
     WndParam GetPageParams() override;
     void OnRefreshPage() override { RefreshUI(); }
 

@@ -34,8 +34,8 @@ void RechangeGiftUI::OnClickOK() {
     const int tier = Data()->id;
     if (gifts.RechargeGiftReceived(tier)) return;
     if (!gifts.CanReceiveRechargeGift(tier)) return GameNotice::ShowNotcie(notReached);
-    GameNotice::SetStopItemNotice(true);
     gifts.RechargeGift(tier);
+    GameNotice::HoldToastsForAnswer();
 }
 
 // ---- the page
@@ -45,7 +45,6 @@ void RechangeGiftPage::OnRegisterEvent() {
 }
 
 void RechangeGiftPage::OnOpenPage() {
-    GameNotice::SetStopItemNotice(false);
     std::vector<const RechargeGiftData*> tiers;
     for (const RechargeGiftData& tier : LoaderManager::Instance->GetAllConfigData<RechargeGiftData>())
         tiers.push_back(&tier);
@@ -55,14 +54,9 @@ void RechangeGiftPage::OnOpenPage() {
     mScroll->ShowList(tiers);
 }
 
-void RechangeGiftPage::OnClosePage() { GameNotice::SetStopItemNotice(false); }
-
 void RechangeGiftPage::OnClaimed(int id) {
     mScroll->RefreshCurrent(true);
-    if (const auto* tier = expectedRow<RechargeGiftData>(id))
-        ShowPrize(Prizes{.rewards = {tier->reward}});
-    else
-        GameNotice::SetStopItemNotice(false);
+    if (const auto* tier = expectedRow<RechargeGiftData>(id)) ShowPrize(Prizes{.rewards = {tier->reward}});
 }
 
 }  // namespace game

@@ -26,7 +26,6 @@ public:
     UI(BetterScrollView, mScroll, ui::cell<RechangeGiftUI>())
     void OnRegisterEvent() override;
     void OnOpenPage() override;
-    void OnClosePage() override;
 
 private:
     void OnClaimed(int id);

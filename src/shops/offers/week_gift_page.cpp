@@ -50,8 +50,8 @@ void NewbieGiftPage::OnClickBuy() {
     GameUtils::PlaySound(canPay && onOffer ? "ui_buy" : "click");
     if (!canPay) return GameUtils::OnCurrencyNotEnough(AttributeName::money);
     if (!onOffer) return GameNotice::ShowNotcie(boughtAlready);
-    GameNotice::SetStopItemNotice(true);
     ShopManager::Instance->SendNewbieGift(pack->id);
+    GameNotice::HoldToastsForAnswer();
 }
 
 // ---- the weekend

@@ -17,7 +17,6 @@
 #include "shops/store/store_clothes_page.h"
 #include "ui/help/buy_report_window.h"
 #include "ui/notice/game_notice.h"
-#include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -43,10 +42,7 @@ void openStore(PurchaseWindow::Param param) {
 }
 
 void showUsedPack(const std::vector<NFMsg::MsgRewardItem>& rewards) {
-    if (rewards.empty())
-        GameNotice::SetStopItemNotice(false);
-    else
-        ShowPrize(rewards);
+    if (!rewards.empty()) ShowPrize(rewards);
 }
 
 }  // namespace
@@ -104,7 +100,6 @@ void PurchaseWindow::OnOpenWindow() {
 void PurchaseWindow::OnCloseWindow() {
     mLabTitle->object().setName("css");
     timers_.StopAll();
-    GameNotice::SetStopItemNotice(false);
     wantedId_ = 0;
     PageOf<StoreClothesPage>(PurchaseWndType::clothes).ForgetChoice();
     if (const auto next = std::exchange(actionOnCard, nullptr)) next();
@@ -117,7 +112,6 @@ void PurchaseWindow::LeavePage() {
 
 void PurchaseWindow::RefreshUI() {
     LeavePage();
-    GameNotice::SetStopItemNotice(false);
     for (const auto& [type, panel] : mDicTran) engine::ui::setActive(panel, type == mPurchaseWndType);
     for (const auto& [type, tab] : mDicBtnUI) tab->RefreshSelect(type == mPurchaseWndType);
     mLabTitle->setText(

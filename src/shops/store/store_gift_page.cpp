@@ -23,9 +23,8 @@ DEFINE_VIEW(StoreGiftPage)
 namespace {
 
 void showOpenedPack(const std::vector<ItemInfoPtr>& items) {
-    if (items.empty())
-        GameNotice::SetStopItemNotice(false);
-    else if (items.front()->ItemType() == ItemSubType::PartnerCard)
+    if (items.empty()) return;
+    if (items.front()->ItemType() == ItemSubType::PartnerCard)
         UIManager::Instance()->OpenWindowByParam<TreasureWindow>({items});
     else
         ShowPrize(Prizes{.items = {items.begin(), items.end()}});
@@ -105,10 +104,10 @@ void StoreGiftPage::Buy(const GiftPtr& gift, int choice) {
     GameUtils::PlaySound(allowed ? "ui_buy" : "click");
     if (!allowed) return;
     const int id = gift->ConfigID();
-    if (id == GiftPack::careerContracts || id == GiftPack::heroCards || id == GiftPack::rune)
-        GameNotice::SetStopItemNotice(true);
     mTrArrow->setActive(false);
     TeamManager::Instance->requests->BuyGift(id, id == GiftPack::rune ? row<BagItemData>(choice)->value : choice);
+    if (id == GiftPack::careerContracts || id == GiftPack::heroCards || id == GiftPack::rune)
+        GameNotice::HoldToastsForAnswer();
 }
 
 }  // namespace game

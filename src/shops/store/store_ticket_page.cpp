@@ -113,9 +113,9 @@ void StoreTicketPage::OnClickBuy() {
     if (!offer) return;
     if (offer->IsBoss() && !offer->SoldOut()) return Summon(*offer);
     if (!CanBuy(*offer)) return GameUtils::PlaySound("click");
-    if (offer->ItemType() == ItemSubType::InstantGift) GameNotice::SetStopItemNotice(true);
     GameUtils::PlaySound("ui_buy");
     ShopManager::Instance->BuyTicket(offer->ConfigID(), mChooser->Count());
+    if (offer->ItemType() == ItemSubType::InstantGift) GameNotice::HoldToastsForAnswer();
 }
 
 void StoreTicketPage::Summon(const TicketShopInfo& offer) {

@@ -63,7 +63,7 @@ void TurntableWindow::OnOpenWindow() {
 void TurntableWindow::OnCloseWindow() {
     engine::ui::Tween::stop(*turntable);
     started_.reset();
-    GameNotice::SetStopItemNotice(false);
+    toasts_.end();
 }
 
 // A spin without an answer locks the buttons no longer than this.
@@ -93,7 +93,7 @@ void TurntableWindow::Btn_Start() {
 
 void TurntableWindow::UpdateConfigFate(int config, int fate) {
     constexpr float fiveTurns = 1800;
-    GameNotice::SetStopItemNotice(true);
+    toasts_ = GameNotice::HoldToasts();
     UpdateCount();
     const float resting = -targetRotationZ;
     if (config >= 1 && config <= int(std::size(sectorStarts)))
@@ -107,10 +107,10 @@ void TurntableWindow::UpdateConfigFate(int config, int fate) {
 
 void TurntableWindow::RotationFinished(int config, int fate) {
     started_.reset();
+    const auto toasts = std::move(toasts_);
     const auto* sector = config == bondSector ? nullptr : expectedRow<TicketWheelData>(config);
     if (const ItemPtr prize = sector ? ItemInfo::NewItemInfo(sector->itemid, sector->count) : nullptr)
         return ShowPrize(Prizes{.items = {prize}});
-    GameNotice::SetStopItemNotice(false);
     if (config == bondSector && TeamManager::Instance->GetPartnerFate(fate)) Door::ShowWonFate(fate);
 }
 

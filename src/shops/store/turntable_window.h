@@ -34,6 +34,7 @@ private:
     void UpdateConfigFate(int config, int fate);
     void RotationFinished(int config, int fate);
 
+    engine::Subscription toasts_;   // held until it stops
     std::optional<float> started_;  // real time of the spin that runs
     float targetRotationZ = 0;
 };

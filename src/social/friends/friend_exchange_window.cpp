@@ -84,7 +84,6 @@ void FriendExchangeWindow::OnOpenWindow() {
 
 void FriendExchangeWindow::OnCloseWindow() {
     if (std::exchange(canClick, true)) {
-        GameNotice::SetStopItemNotice(false);
         cardExchange().CannelExchangeCard(msg.player_id);
     }
     timers_.StopAll();
@@ -125,7 +124,6 @@ void FriendExchangeWindow::OnExchangeCardReady(const NFMsg::ExchangeCardReadyAck
 void FriendExchangeWindow::OnCannelExchangeCard(const NFMsg::CannelExchangeCardAck& ack) {
     constexpr int hasLeft = 3114;
     if (ack.player_id == msg.player_id) GameNotice::ShowNotcie(hasLeft, engine::literal(msg.player_name));
-    GameNotice::SetStopItemNotice(false);
     Close();
 }
 
@@ -191,7 +189,7 @@ void FriendExchangeWindow::OnClickExchange() {
     GameUtils::PlaySound("click");
     if (!canClick || mOwn->ready) return;
     if (!mOwn->card) return GameNotice::ShowNotcie(chooseFirst);
-    GameNotice::SetStopItemNotice(true);
+    whileOpen += GameNotice::HoldToasts();  // what is received is shown first
     cardExchange().ExchangeCardReady(msg.player_id);
 }
 

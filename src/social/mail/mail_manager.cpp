@@ -53,8 +53,8 @@ const std::vector<MailPtr>& MailManager::MailList(bool isSort) {
 bool MailManager::HasClaimable() const { return std::ranges::any_of(mListMails, &MailInfo::IsClaimable); }
 
 void MailManager::SendMailOprate(std::int64_t id, MailOperate type) {
-    if (receives(type)) GameNotice::SetStopItemNotice(true);
     Send(NFMsg::MailOperateReq{.id = id, .nType = int(type)});
+    if (receives(type)) GameNotice::HoldToastsForAnswer();
 }
 
 void MailManager::CheckMailDot() const {

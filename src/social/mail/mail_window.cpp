@@ -75,7 +75,6 @@ void MailWindow::OnOpenWindow() { MailManager::Instance->QueryMail(); }
 
 void MailWindow::OnCloseWindow() {
     show(nullptr);
-    GameNotice::SetStopItemNotice(false);
     MailManager::Instance->CheckMailDot();
 }
 

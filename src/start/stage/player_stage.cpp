@@ -7,8 +7,6 @@
 #include "player/team_manager.h"
 #include "start/main_game.h"
 #include "start/stage/loading_window.h"
-#include "ui/notice/pop_queue.h"
-#include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/under_way_window.h"
 #include "ui/wait_for_loading_window.h"
@@ -96,10 +94,6 @@ void PlayerStage::UpdateReconnectState() {
     const float now = GameTime::Time();
     if (NetworkManager::Instance().KnowsPlayer()) {
         if (now - mEnterTime_ < 2) return;
-        if (!isChanging()) {  // the answer that they were held for may be lost
-            GameNotice::SetStopNotice(false);
-            GameNotice::SetStopItemNotice(false);
-        }
         stateMachine.Send(PlayerEventType::Runing);
     } else if (TeamManager::Instance && TeamManager::Instance->IsKicked) {
         stateMachine.Send(PlayerEventType::Runing);

@@ -80,7 +80,7 @@ void Stage::RunState() {
     });
 }
 
-void Stage::OnRunStart() { GameNotice::SetStopNotice(false); }
+void Stage::OnRunStart() { std::exchange(GameNotice::untilNextScene, {}); }
 
 // ---- from one stage to the next
 

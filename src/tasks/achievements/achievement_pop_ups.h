@@ -2,7 +2,7 @@
 #pragma once
 #include "tasks/achievements/achieve_data_page.h"
 #include "ui/motion/curve.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

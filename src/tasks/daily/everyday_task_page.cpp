@@ -48,8 +48,8 @@ void TaskUI::OnClickOk() {
     GameUtils::PlaySound("click");
     const TaskInfo task = Data();
     if (!task.isFinished()) return TaskManager::ToLink(task.LinkType(), task.data->linkParam);
-    GameNotice::SetStopItemNotice(true);
     TaskManager::Instance->daily.SendRewardTask(task.id);
+    GameNotice::HoldToastsForAnswer();
 }
 
 void TaskUI::OnClickReward() {

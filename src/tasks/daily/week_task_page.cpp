@@ -63,8 +63,8 @@ void WeekTaskReward::OnClickInfo() {
     constexpr int title = 410323, youWillGet = 410330;
     if (mRewardIndex < 1) return;
     if (thisWeek().CanRewardWeekTask(mRewardIndex)) {
-        GameNotice::SetStopItemNotice(true);
         thisWeek().WeekTaskReward(mRewardIndex);
+        GameNotice::HoldToastsForAnswer();
     } else if (const auto* tier = tierRow(mRewardIndex)) {
         UIManager::Instance()->OpenWindow<RewardWindow>()->ShowTips(LanguageManager::GetLanguage(title), tier->reward,
                                                                     youWillGet, true);
@@ -76,7 +76,7 @@ void WeekTaskReward::OnClickInfo() {
 void WeekTaskPage::OnRegisterEvent() {
     TaskManager& tasks = *TaskManager::Instance;
     whileOpen += tasks.week.actionRefreshWeekTask.add([this] { OnRefreshWeekTask(); });
-    whileOpen += tasks.week.actionWeekTaskReward.add([this](int tier) { OnWeekTaskReward(tier); });
+    whileOpen += tasks.week.actionWeekTaskReward.add([this](int) { RefreshTiers(); });
 }
 
 void WeekTaskPage::OnUnRegisterEvent() {
@@ -104,14 +104,6 @@ void WeekTaskPage::RefreshTiers() {
     for (const auto& chest : mListWeekTaskReward) chest->Refresh(++tier);
     mLabActive->setText(thisWeek().WeekTaskTotalActiveCount());
     mSliderActive->setValue(thisWeek().WeekTaskPercent());
-}
-
-void WeekTaskPage::OnWeekTaskReward(int tier) {
-    thisWeek().RefreshDot();
-    const auto* data = tierRow(tier);
-    if (!data) return GameNotice::SetStopItemNotice(false);
-    ShowClaimedReward(data->reward);
-    RefreshTiers();
 }
 
 void WeekTaskPage::OnUpdate() {

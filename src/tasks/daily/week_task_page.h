@@ -57,7 +57,6 @@ public:
 
 private:
     void OnRefreshWeekTask();
-    void OnWeekTaskReward(int tier);
     void RefreshTiers();
 
     Countdown renewal_;

@@ -107,7 +107,10 @@ void WeekTasks::OnWeekTaskAttrAck(const NFMsg::WeekTaskAttrAck& ack) {
 
 void WeekTasks::OnWeekTaskRewardAck(const NFMsg::WeekTaskRewardAck& ack) {
     const int old = std::exchange(WeekRewardFlag, ack.rewardFlag);
-    actionWeekTaskReward(TeamManager::getRewardIndex(old, ack.rewardFlag));
+    const int tier = TeamManager::getRewardIndex(old, ack.rewardFlag);
+    if (const auto* data = row<ActivetyRewardData>(tier)) ShowClaimedReward(data->reward);
+    RefreshDot();
+    actionWeekTaskReward(tier);
 }
 
 }  // namespace game

@@ -74,8 +74,8 @@ void JourneItemUI::OnClickReward() {
     const JourneyInfo step = *Data();
     if (const int refusal = limitClick(step)) return GameNotice::ShowNotcie(refusal);
     if (step.journey != JourneyType::finish) return TaskManager::ToLink(step.LinkType(), step.mJourneyData->linkParam);
-    GameNotice::SetStopNotice(false);
     TaskManager::Instance->journeys.SendRewardJourney(step.ConfigID());
+    GameNotice::HoldToastsForAnswer();
 }
 
 // ---- the page
@@ -97,7 +97,6 @@ void JourneyPage::OnOpenPage() {
 }
 
 void JourneyPage::OnClosePage() {
-    GameNotice::SetStopItemNotice(false);
     mNowOpenInfo = nullptr;
     SlidingPage::OnClosePage();
     mScrollJourneyMain->ClearData();  // the groups end with the sign-in

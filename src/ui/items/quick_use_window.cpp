@@ -3,7 +3,6 @@
 #include "core/text_format.h"
 #include "engine/base/clock.h"
 #include "model/player_store.h"
-#include "ui/notice/no_toasts.h"
 #include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -50,9 +49,7 @@ void QuickShowUI::OnClickClose() {
 
 void QuickUseWindow::OnUpdate() {
     const float now = engine::clock().realtime();
-    if (GameNotice::quickShowInfoQueue.empty() || GameNotice::StopItemNotice() || GameNotice::ToastsKeptAway() ||
-        now - mLastTime < pace)
-        return;
+    if (GameNotice::quickShowInfoQueue.empty() || GameNotice::StopItemNotice() || now - mLastTime < pace) return;
     mLastTime = now;
     const ShowItemNode entry = std::move(GameNotice::quickShowInfoQueue.front());
     GameNotice::quickShowInfoQueue.pop_front();

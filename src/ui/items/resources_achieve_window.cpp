@@ -5,7 +5,6 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "ui/motion/curve.h"
-#include "ui/notice/no_toasts.h"
 #include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
 
@@ -84,10 +83,8 @@ void ResourcesAchieveUI::onDestroyed() {
 
 void ResourcesAchieveWindow::OnUpdate() {
     const float now = engine::clock().realtime();
-    const bool keptAway = GameNotice::ToastsKeptAway();
-    setAlpha(keptAway ? 0 : 1);  // those that rise already, too
-    if (GameNotice::achieveInfoQueue.empty() || keptAway || GameNotice::StopItemNotice() ||
-        now - mLastShowTime < showTimeSpace)
+    setAlpha(GameNotice::ToastsKeptAway() ? 0 : 1);
+    if (GameNotice::achieveInfoQueue.empty() || GameNotice::StopItemNotice() || now - mLastShowTime < showTimeSpace)
         return;
     mLastShowTime = now;
     const AchieveInfoNode gain = std::move(GameNotice::achieveInfoQueue.front());

@@ -19,7 +19,6 @@ struct PopShowWndNode {
 };
 std::vector<PopShowWndNode> popShowWndNodeQu;
 int lastNumber = 0, lastForgotten = 0;
-bool mbStopNotice = false;
 
 struct Shown {
     PopShowWndNode node;
@@ -102,24 +101,17 @@ bool CanShowStage(PopShowType type) {
 
 void ShowPopShowWnd(PopShowType type, const WndParam& param) {
     const PopShowWndNode node{++lastNumber, type, param};
-    if (mbStopNotice || isShowPopShowWnd() || !CanShowStage(type))
+    if (StopNotice() || isShowPopShowWnd() || !CanShowStage(type))
         popShowWndNodeQu.push_back(node);
     else
         show(node);
 }
 
 void ShowPopShowWnd() {
-    if (mbStopNotice || isShowPopShowWnd()) return;
+    if (StopNotice() || isShowPopShowWnd()) return;
     std::ranges::stable_sort(popShowWndNodeQu, std::greater(), &PopShowWndNode::psType);
     const auto next = std::ranges::find_if(popShowWndNodeQu, CanShowStage, &PopShowWndNode::psType);
     if (next != popShowWndNodeQu.end()) show(PopShowWndNode(*next));
-}
-
-bool StopNotice() { return mbStopNotice; }
-void SetStopNotice(bool stop) {
-    if (std::exchange(mbStopNotice, stop) == stop) return;
-    SetStopItemNotice(stop);
-    if (!stop) ShowPopShowWnd();
 }
 
 std::optional<PopShowType> NextPopShow() {
@@ -130,6 +122,11 @@ std::optional<PopShowType> NextPopShow() {
 
 bool HasPopShow(PopShowType type) {
     return std::ranges::find(popShowWndNodeQu, type, &PopShowWndNode::psType) != popShowWndNodeQu.end();
+}
+bool PopUpFollows() {
+    return isShowPopShowWnd() && std::ranges::any_of(popShowWndNodeQu, [](const PopShowWndNode& one) {
+               return one.number != shown->node.number && CanShowStage(one.psType);
+           });
 }
 void ClearPopShow(PopShowType type) {
     std::erase_if(popShowWndNodeQu, [type](const PopShowWndNode& one) { return one.psType == type; });
@@ -152,8 +149,7 @@ void Clear() {
     lastForgotten = lastNumber;
     ClearToasts();
     ClearAttrbuteNotice();
-    mbStopNotice = false;
-    SetStopItemNotice(false);
+    EndHolds();
 }
 
 }  // namespace game::GameNotice

@@ -7,6 +7,7 @@
 #include "core/stage_type.h"
 #include "engine/base/signal.h"
 #include "ui/notice/game_notice.h"
+#include "ui/notice/holds.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -71,12 +72,9 @@ void ShowPopShowWnd(PopShowType type, const WndParam& param = {});
 void ShowPopShowWnd();                          // the next one, if there is one and none is on the screen
 extern engine::Action<> actionFinishNoticeTip;  // a pop-up has ended
 
-// Holds everything back, the toasts of gains too, until it is released.
-bool StopNotice();
-void SetStopNotice(bool stop);
-
 std::optional<PopShowType> NextPopShow();  // the one on the screen, else the first that waits and may show here
 bool HasPopShow(PopShowType type);         // one waits
+bool PopUpFollows();                       // the close of the one on the screen brings another
 void ClearPopShow(PopShowType type);       // those that wait
 
 // A friend invites the player to a run for two. Withdrawn: by the friend's id; 0: all of them.

@@ -6,7 +6,6 @@
 #include "schema/tables/hero_rows.wire.h"
 #include "ui/items/quick_use_window.h"
 #include "ui/items/resources_achieve_window.h"
-#include "ui/notice/no_toasts.h"
 #include "ui/notice/pop_queue.h"
 
 namespace game::GameNotice {
@@ -16,8 +15,6 @@ std::deque<ShowItemNode> quickShowInfoQueue;
 std::deque<AttributeNoticeNode> attributeNoticeQueue;
 
 namespace {
-
-bool mbStopItemNotice = false;
 
 template <class Node> void enqueue(std::deque<Node>& queue, Node node) {
     while (queue.size() >= maxQueueWaitCount) queue.pop_front();
@@ -49,13 +46,7 @@ void ClearToasts() {
     quickShowInfoQueue.clear();
 }
 
-bool ToastsKeptAway() {
-    return std::ranges::any_of(UIManager::Instance()->OpenWindows(),
-                               [](MyWindow* open) { return dynamic_cast<NoToasts*>(open); });
-}
-bool StopItemNotice() { return mbStopItemNotice; }
-void SetStopItemNotice(bool stop) {
-    if (std::exchange(mbStopItemNotice, stop) == stop || stop) return;
+void ShowHeldToasts() {
     if (!achieveInfoQueue.empty()) UIManager::Instance()->OpenWindow<ResourcesAchieveWindow>();
     if (!attributeNoticeQueue.empty() && showAttributeNotices) showAttributeNotices();
     if (!quickShowInfoQueue.empty() && CanNotice()) UIManager::Instance()->OpenWindow<QuickUseWindow>();
@@ -100,7 +91,7 @@ void OnTeamPropertyChange(AttributeName attribute, int old, int now) {
                 gained(attribute, gain, QualityType::Blue);
             return;
         case AttributeName::kingdom_prestige:
-            if (InStage<StageType::CombatStage>()) SetStopItemNotice(true);
+            if (InStage<StageType::CombatStage>()) untilNextScene += HoldToasts();
             return gained(attribute, gain, QualityType::Blue);
         case AttributeName::will:
             if (!StopNotice() && InStage<StageType::SilentStage>()) gained(attribute, gain, QualityType::Blue);

@@ -5,6 +5,7 @@
 
 #include "core/attribute_name.h"
 #include "model/item/icon_info.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 
@@ -38,9 +39,7 @@ void ShowAttributeNotice(const std::string& name, const std::string& sound);
 void ClearAttrbuteNotice();
 void ClearToasts();  // but for those about attributes
 
-// Held toasts wait; what is gained while all notices are held isn't shown at all.
-bool StopItemNotice();
-void SetStopItemNotice(bool stop);
+void ShowHeldToasts();  // nobody holds them any more
 
 // ---- what the player's store tells; it subscribes these to its changes
 void OnItemChange(const ItemPtr& item, int added, AttributeName attribute);  // the one the item stands for

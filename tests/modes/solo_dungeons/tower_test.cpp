@@ -121,14 +121,13 @@ TEST_F(Tower, TheToastsOfASweepWaitUntilItsPrizesAreSeen) {
     UNTIL(GameNotice::achieveInfoQueue.empty());
 }
 
-TEST_F(Tower, ASweepThatNamesNoFloorsLetsTheToastsGo) {
+TEST_F(Tower, ASweepWithoutFloorsLetsTheToastsGo) {
     allowError("names no floors");
     enter();
     record.best = 6;  // the server will refuse
     tap("JiaLanTowerPage/sweep");
-    EXPECT_TRUE(GameNotice::StopItemNotice());
     receive(NFMsg::JiaLanSweepAck{{6}});
-    EXPECT_FALSE(GameNotice::StopItemNotice());
+    UNTIL(!GameNotice::StopItemNotice());
 }
 
 TEST_F(Tower, AFormationWithTooManyOrBannedHeroesStartsNoFight) {

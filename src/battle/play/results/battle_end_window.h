@@ -5,7 +5,7 @@
 #include "battle/play/results/result_widgets.h"
 #include "engine/scene/clips.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

@@ -15,7 +15,6 @@
 #include "model/rows.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/campaign_rows.wire.h"
-#include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -81,9 +80,6 @@ void RoamMapPoint::OnPlayerAction(const engine::Object& player) {
         engine::tween::lookAt(mActor->object(), own + Utils::Flatten(player.position() - own), 0.3f);
     }
     if (tempActionFlg) return;
-    const bool opens = Event() == RoamEvent::Box || Event() == RoamEvent::Collect ||
-                       (Event() == RoamEvent::HandIn && mData->loadItem > 0 && HasItemFor(*mData));
-    if (opens) GameNotice::SetStopItemNotice(true);  // until its label's bar is full
     ActOnPoint(*mData, 0, [point = engine::Handle(this)] {
         if (point) point->pointEnd = true;
     });

@@ -67,13 +67,14 @@ void RoamMapBoxUI::ShowOpen() {
     mTrDialog->setActive(false);
     mSlider->object().setActive(true);
     mSlider->setValue(0);
+    toasts_ = GameNotice::HoldToasts();
     if (collecting) AudioSourceManager::Instance->PlaySound(picking, true);
     const auto filling = [bar = Handle<Bar>(mSlider)](float share) {
         if (bar) bar->setValue(share);
     };
     Curve::StartCurve({}, Ease::Type::Linear, 0.f, 1.f, 0.7f, filling, [label = Handle(this), &point] {
         AudioSourceManager::Instance->StopSound(picking);
-        GameNotice::SetStopItemNotice(false);
+        if (label) label->toasts_.end();
         if (label && label->mapPoint && &label->mapPoint->Data() == &point) label->SetPoint(nullptr);
         ShowRoamNotice(point.noticeLid);
     });

@@ -26,6 +26,7 @@ public:
 
 private:
     Node* partOfPoint() const;
+    engine::Subscription toasts_;  // held while its bar fills
 };
 
 class RoamMapWindow : public RoamHudWindow {

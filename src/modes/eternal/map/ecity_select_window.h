@@ -4,7 +4,7 @@
 #include "modes/eternal/map/checkpoint_questions.h"
 #include "modes/eternal/map/gird_info.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/scene/clips.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

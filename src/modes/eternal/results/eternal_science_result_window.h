@@ -5,7 +5,7 @@
 #include "schema/eternal.wire.h"
 #include "ui/motion/curve.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "modes/eternal/rooms/eternal_room_info.h"
 #include "modes/eternal/science/sliding_row.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

@@ -32,7 +32,7 @@ void LegendChallengeWindow::OnSetWndParamList(const WndParam& param) {
 
 void LegendChallengeWindow::OnRegisterEvent() {
     LegendContestManager& contest = *LegendContestManager::Instance;
-    GameNotice::SetStopNotice(true);
+    whileOpen += GameNotice::HoldNotices();
     whileOpen += contest.OnCombatRoundEnd.add([this](bool won) { isCurWins.push_back(won); });
     whileOpen += contest.OnCombatResult.add([this](const LegendResult& result) { result_ = result; });
     RegisterEvent(GeneratorType::ReConnectEnd, [this] { allowClose(true); });  // outcomes may have been lost
@@ -41,7 +41,6 @@ void LegendChallengeWindow::OnRegisterEvent() {
 void LegendChallengeWindow::OnUnRegisterEvent() {
     stopRoutines();
     canClose = false;
-    GameNotice::SetStopNotice(false);
 }
 
 void LegendChallengeWindow::OnOpenWindow() {

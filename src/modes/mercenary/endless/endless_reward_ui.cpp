@@ -59,8 +59,8 @@ void EndlessRewardUI::OnClickReawardUI() {
     if (isTaken() || !isScoreReached(*step))
         return UIManager::Instance()->OpenWindow<RewardWindow>()->ShowTips(
             LanguageManager::GetLanguage(title), paid ? step->paidReward : step->reward, explanation, true);
-    GameNotice::SetStopItemNotice(true);
     MercenaryManager::Instance->EndlessReward(step->id, paid);
+    GameNotice::HoldToastsForAnswer();
 }
 
 }  // namespace game

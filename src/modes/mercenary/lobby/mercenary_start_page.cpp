@@ -56,11 +56,6 @@ void MercenaryStartPage::OnOpenPage() {
     Refresh();
 }
 
-void MercenaryStartPage::OnClosePage() {
-    GameNotice::SetStopNotice(false);
-    SlidingPage::OnClosePage();
-}
-
 void MercenaryStartPage::OnTeamPropertyChange(AttributeName name) {
     using enum AttributeName;
     if (name == mercenary_level || name == mercenary_time || name == flag || name == mercenary_week_count ||
@@ -144,8 +139,8 @@ void MercenaryStartPage::OnClickSweep() {
     constexpr int noticeNoneLeft = 64;
     GameUtils::PlaySound("click");
     if (runsLeftThisWeek() < 1) return GameNotice::ShowNotcie(noticeNoneLeft);
-    GameNotice::SetStopNotice(true);
     MercenaryManager::Instance->SweepMercenary();
+    GameNotice::HoldNoticesForAnswer();
 }
 
 void MercenaryStartPage::OnClickShowReward() {

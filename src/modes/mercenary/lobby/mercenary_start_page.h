@@ -30,7 +30,6 @@ public:
     void OnSetPageParams(const WndParam& params) override;
     void OnRegisterEvent() override;
     void OnOpenPage() override;
-    void OnClosePage() override;
     void OnUpdate() override { start_.Update(); }
 
 private:

@@ -109,10 +109,10 @@ void MercenaryManager::StartMercenary(const NFMsg::MercenaryAck& run) {
     subHp = 0;
     mListSelectFate = run.select_fate;
 
-    GameNotice::SetStopNotice(true);
+    auto notices = GameNotice::HoldNotices();
     loadRoster(run);
     if (IsEndless) loadEndlessStrengths(run.star_property);
-    GameNotice::SetStopNotice(false);
+    notices.end();
 
     if (!bRecconnect && !signingIn_ && Door::IsTutorialEnd(tutorialOfTheRun) && !Door::IsBattleOpenOrAwaited())
         TeamManager::Instance->ChangeStage(StageType::MercenaryStage);

@@ -137,13 +137,13 @@ void SilentManager::ReqSendEndlessJourney(int point, const std::vector<PartnerPt
 
 // Here and below, what is gained waits until its prize has been seen.
 void SilentManager::EndHeavenExploration(int point, const std::vector<PartnerPtr>& partners, bool early) {
-    GameNotice::SetStopItemNotice(true);
     ReqSendEndlessJourney(point, partners, early);
+    GameNotice::HoldToastsForAnswer();
 }
 
 void SilentManager::ReqEndlessJourneyAwardAllExplores(int map) {
-    GameNotice::SetStopItemNotice(true);
     Send(NFMsg::EndlessJourneyAwardAllExploresReq{map});
+    GameNotice::HoldToastsForAnswer();
 }
 
 // ---- answers

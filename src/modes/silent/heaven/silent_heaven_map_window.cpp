@@ -53,7 +53,6 @@ void SilentHeavenMapWindow::OnRegisterEvent() {
 static constexpr float heavenListHidden = -510, heavenDetailsHidden = 263;
 
 void SilentHeavenMapWindow::OnCloseWindow() {
-    GameNotice::SetStopItemNotice(false);
     trBlocker->setActive(false);
     PlaceX(trPageL, heavenListHidden);
     PlaceX(trRight, heavenDetailsHidden);
@@ -129,10 +128,7 @@ void SilentHeavenMapWindow::OnEndlessMoved(const NFMsg::MsgEndlessJourneyGird& m
     if (point.state <= HeavenState::untouched) {
         forget(point.ID());
         ChooseFirstExploration();
-        if (point.IsExplored() && point.Done())
-            ShowPrize(Prizes{.rewards = {point.data->reward}});
-        else
-            GameNotice::SetStopItemNotice(false);
+        if (point.IsExplored() && point.Done()) ShowPrize(Prizes{.rewards = {point.data->reward}});
     } else if (point.Dispatched()) {
         if (const auto listed = std::ranges::find(exploringPoints, point.ID(), &SilentHeavenWayPoint::ID);
             listed != exploringPoints.end())
@@ -157,8 +153,7 @@ void SilentHeavenMapWindow::OnAwardAllExplores(const std::vector<int>& points) {
     RefreshLeft();
     RefreshRight();
     ShowBoth(false);
-    if (prizes.items.empty()) return GameNotice::SetStopItemNotice(false);
-    ShowPrize(std::move(prizes));
+    if (!prizes.items.empty()) ShowPrize(std::move(prizes));
 }
 
 // ---- the report

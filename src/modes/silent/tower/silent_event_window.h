@@ -5,7 +5,7 @@
 #include "schema/tables/cells.wire.h"
 #include "ui/items/final_item_ui.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace NFMsg {
 struct SilentEventAck;

@@ -54,10 +54,7 @@ void SilentMapWindow::OnOpenWindow() {
     if (std::exchange(showBoss, false)) OnBossOpened();
 }
 
-void SilentMapWindow::OnCloseWindow() {
-    GameNotice::SetStopItemNotice(false);
-    GameNotice::isPartnerMode = true;
-}
+void SilentMapWindow::OnCloseWindow() { GameNotice::isPartnerMode = true; }
 
 void SilentMapWindow::RefreshUI() {
     const SilentManager& tower = *SilentManager::Instance;
@@ -105,7 +102,7 @@ void SilentMapWindow::OnClickMap(const SilentMapInfo& cell) {
     if (cell.Done || !tower.CanMove(cell)) return;
     const auto offerChoice = [&cell] { UIManager::Instance()->OpenWindowByParam<SilentEventWindow>(cell); };
     switch (cell.Type) {
-        case Reward: GameNotice::SetStopItemNotice(true); [[fallthrough]];
+        case Reward: tower.SilentEvent(cell.ID, SilentManager::Choice::enter); return GameNotice::HoldToastsForAnswer();
         case None:
         case Birth: return tower.SilentEvent(cell.ID, SilentManager::Choice::enter);
         case Bonfire:

@@ -69,15 +69,11 @@ void SilentStartPage::OnRegisterEvent() {
 
 void SilentStartPage::OnOpenPage() {
     showReward = false;
-    GameNotice::SetStopItemNotice(false);
     RefreshUI();
     SilentManager::Instance->QuerySilent();
 }
 
-void SilentStartPage::OnClosePage() {
-    showReward = false;
-    GameNotice::SetStopItemNotice(false);
-}
+void SilentStartPage::OnClosePage() { showReward = false; }
 
 void SilentStartPage::RefreshUI() {
     constexpr int bestFloor = 410633, start = 260, resume = 410634;
@@ -190,7 +186,7 @@ void SilentStartPage::OnClickReward() {
     const SilentManager& tower = *SilentManager::Instance;
     if (tower.RewardWaits()) {
         SilentManager::FirstReward();
-        GameNotice::SetStopItemNotice(true);
+        GameNotice::HoldToastsForAnswer();
         showReward = true;
         return;
     }

@@ -5,7 +5,6 @@
 #include "engine/base/clock.h"
 #include "model/item/reward_info.h"
 #include "schema/tables/tavern_rows.wire.h"
-#include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -91,7 +90,6 @@ void ExplorePrizeWindow::OnClickClose() {
 }
 
 void ExplorePrizeWindow::OnCloseWindow() {
-    GameNotice::SetStopItemNotice(false);
     mAnimation->stop();
     curves.StopAll();
 }

@@ -6,7 +6,7 @@
 #include "ui/items/icon_grid.h"
 #include "ui/motion/curve.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

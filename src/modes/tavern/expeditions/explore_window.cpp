@@ -70,7 +70,6 @@ void ExploreWindow::OnUnRegisterEvent() {
 }
 
 void ExploreWindow::OnCloseWindow() {
-    GameNotice::SetStopItemNotice(false);
     forgetOffer();
 }
 
@@ -101,8 +100,8 @@ void ExploreWindow::OnClickExplore(const ExplorePtr& offer) {
             return queues.heroesToNext > 0 ? GameNotice::ShowNotcie(noticeMoreHeroes, queues.heroesToNext)
                                            : GameNotice::ShowNotcie(noticeAllOut);
     } else if (offer->IsFinish()) {
-        GameNotice::SetStopItemNotice(true);  // the reward window tells it first
-        return TeamManager::Instance->explore->ExploreReward(offer->index);
+        TeamManager::Instance->explore->ExploreReward(offer->index);
+        return GameNotice::HoldToastsForAnswer();
     }
     ShowTip(offer);
 }

@@ -48,7 +48,6 @@ void JiaLanTowerPage::OnOpenPage() {
 void JiaLanTowerPage::OnQueryJialan() {
     JiaLanManager& tower = *JiaLanManager::Instance;
     isSweep = false;
-    if (holdsToasts_) GameNotice::SetStopItemNotice(true);  // a sweep's new state comes first, and lets them go
     RefreshInfo();
     if (std::exchange(tower.NeedEnterCombatWindow, false)) JiaLanCombatWindow::Open();
     tower.OpenJiaLanReward();
@@ -103,22 +102,16 @@ void JiaLanTowerPage::OnClickSweep() {
     GameUtils::PlaySound("click");
     if (isSweep || scrolls()) return;
     if (!tower.CanSweep()) return GameNotice::ShowNotcie(nothingToSweep);
-    GameNotice::SetStopItemNotice(true);
-    isSweep = holdsToasts_ = true;
+    isSweep = true;
     tower.LastFirstLevel = tower.FirstRewardLevel;
     tower.Sweep();
-}
-
-// Of a sweep that will show no prizes.
-void JiaLanTowerPage::endSweep() {
-    isSweep = false;
-    if (std::exchange(holdsToasts_, false)) GameNotice::SetStopItemNotice(false);
+    GameNotice::HoldToastsForAnswer();
 }
 
 void JiaLanTowerPage::OnSweep(const std::vector<int>& range) {
     if (range.size() < 2) {
-        engine::error("A sweep of the tower names no floors");
-        return endSweep();
+        isSweep = false;
+        return engine::error("A sweep of the tower names no floors");
     }
     const int last = std::min(range[1], JiaLanParamData::Instance.maxGrid), onPage = JiaLanManager::FloorsOnPage();
     Prizes prizes;
@@ -136,7 +129,7 @@ void JiaLanTowerPage::OnSweep(const std::vector<int>& range) {
             if (page) page->turnPage();
         };
     }
-    isSweep = holdsToasts_ = false;
+    isSweep = false;
     ShowPrize(std::move(prizes));
 }
 

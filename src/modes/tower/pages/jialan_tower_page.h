@@ -35,7 +35,7 @@ public:
     void OnInitPage() override;
     void OnOpenPage() override;
     void OnRegisterEvent() override;
-    void OnUnRegisterEvent() override { endSweep(); }
+    void OnUnRegisterEvent() override { isSweep = false; }
     void OnUpdate() override;
 
 private:
@@ -44,13 +44,11 @@ private:
     void showFloors(const std::vector<JiaLanInfo>& floors);
     void OnClickJiaLanUI(const JiaLanInfo& floor);
     void OnSweep(const std::vector<int>& range);
-    void endSweep();
     void turnPage();
     bool scrolls() const;
 
     std::vector<Handle<JiaLanUI>> newUIlist;  // the next page's floors, while they scroll in
     bool isSweep = false;                     // one is asked for
-    bool holdsToasts_ = false;                // until its prizes show
     Countdown renewal_;
 };
 

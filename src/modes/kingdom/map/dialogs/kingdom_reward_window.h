@@ -4,7 +4,7 @@
 #include "schema/kingdom_map.wire.h"
 #include "ui/items/icon_grid.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

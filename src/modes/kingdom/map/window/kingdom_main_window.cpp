@@ -7,7 +7,6 @@
 #include "modes/kingdom/map/scene/kingdom_way_system.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
-#include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -55,7 +54,6 @@ void KingdomMainWindow::OnRegisterEvent() {
 }
 
 void KingdomMainWindow::OnOpenWindow() {
-    GameNotice::SetStopItemNotice(false);
     for (MapWindowPart* part : parts()) part->Open();
     showAutoPath(false);
     commands->Suspend();  // it may not have been closed

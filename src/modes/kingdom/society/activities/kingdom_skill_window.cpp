@@ -118,8 +118,6 @@ void KingdomSkillWindow::OnOpenWindow() {
     RefreshUI(true);
 }
 
-void KingdomSkillWindow::OnCloseWindow() { GameNotice::SetStopItemNotice(false); }
-
 std::optional<KingdomTechInfo> KingdomSkillWindow::Chosen() const { return kingdomTechs().GetTechInfo(chosen_); }
 
 void KingdomSkillWindow::OnChooseCareer(int career) {
@@ -208,8 +206,8 @@ void KingdomSkillWindow::OnClickReset() {
     if (TeamManager::Instance->Money() < fee) return GameUtils::OnCurrencyNotEnough(AttributeName::money);
     if (tech->Level() <= 0) return;
     const auto reset = [id = chosen_] {
-        GameNotice::SetStopItemNotice(true);
         kingdomTechs().KingdomTechReset(id);
+        GameNotice::HoldToastsForAnswer();
     };
     GameNotice::ShowConfrimWindow(reallyReset, reset, {}, {std::to_string(fee), tech->Name()});
 }

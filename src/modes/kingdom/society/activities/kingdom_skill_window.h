@@ -55,7 +55,6 @@ public:
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
-    void OnCloseWindow() override;
 
 private:
     std::optional<KingdomTechInfo> Chosen() const;

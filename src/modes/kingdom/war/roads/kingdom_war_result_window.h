@@ -3,7 +3,7 @@
 #include "engine/scene/clips.h"
 #include "schema/kingdom_war.wire.h"
 #include "ui/my_window.h"
-#include "ui/notice/no_toasts.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 

@@ -6,7 +6,6 @@
 #include "modes/mercenary/lobby/fates/fate_cells.h"
 #include "modes/mercenary/run/results/closing_windows.h"
 #include "player/team_manager.h"
-#include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -54,7 +53,6 @@ void MercenaryFateWindow::OnClickClose() {
 void MercenaryFateWindow::OnClickOk() {
     GameUtils::PlaySound("click");
     Close();
-    GameNotice::SetStopItemNotice(false);
 }
 
 }  // namespace game

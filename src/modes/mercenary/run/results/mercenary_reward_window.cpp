@@ -15,6 +15,7 @@ namespace game {
 DEFINE_VIEW(MercenaryRewardWindow)
 
 void MercenaryRewardWindow::OnRegisterEvent() {
+    if (GetCurStageType() == StageType::TownStage) whileOpen += GameNotice::HoldNotices();  // after a sweep
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int old, int now) {
         if (name == AttributeName::ad_mercenary_flag) refreshAds();
         if (name != AttributeName::gold || now - old != msg.gold) return;
@@ -28,8 +29,6 @@ void MercenaryRewardWindow::OnOpenWindow() {
     showFates();
     refreshAds();
 }
-
-void MercenaryRewardWindow::OnCloseWindow() { GameNotice::SetStopNotice(false); }
 
 void MercenaryRewardWindow::showFates() {
     const std::vector<FatePtr> fates = msg.win && RunEarnsFates() ? RaisedFates(msg) : std::vector<FatePtr>();

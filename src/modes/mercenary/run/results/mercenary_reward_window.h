@@ -20,7 +20,6 @@ public:
     void OnSetWndParamList(const WndParam& param) override { msg = param.as<Param>(); }
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
-    void OnCloseWindow() override;
 
 private:
     void showFates(), refreshAds(), closeInTown();
