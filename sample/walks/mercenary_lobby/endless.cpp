@@ -43,6 +43,7 @@ WALK_FROM_START(MercenaryEndless) {
     station("item");
     tap("MercenaryConfirmWIndow/ok");
     UNTIL(run.MercenaryCoin() == coin + 20);
+    UNTIL(sees("+20"));
     const int first = sample::hireOffer(*this, 0), second = sample::hireOffer(*this, 1);
     sample::leaveRunShop(*this);
     MUST(!canTap("MercenaryConfirmWIndow/ok"));

@@ -1,11 +1,17 @@
 #include "modes/mercenary/run/team/endless_choices.h"
 
+#include "content/attribute_texts.h"
 #include "content/language_manager.h"
 #include "model/item/item_info.h"
+#include "modes/mercenary/run/gear/mercenary_bag_window.h"
 #include "modes/mercenary/run/mercenary_manager.h"
+#include "modes/mercenary/run/team/mercenary_window.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/help.h"
+#include "ui/notice/toasts.h"
+#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -19,6 +25,21 @@ namespace {
 bool maySkipBattle() {
     return MercenaryManager::Instance->Round() < std::min(TeamManager::Instance->EndlessLevel(), 10);
 }
+
+// Not left to the run's main window: the first shop may have closed it.
+void tellGainsUntilAnswered() {
+    NetworkManager& network = NetworkManager::Instance();
+    MercenaryManager& run = *MercenaryManager::Instance;
+    network.KeepUntilAnswered(run.actionAttributeChange.add([](AttributeName name, int old, int now) {
+        if ((name == AttributeName::mercenary_coin || name == AttributeName::hp) && now > old)
+            GameNotice::ShowAchieve({GameUtils::GetAttributeIcon(name), GameUtils::GetAttributeName(name), now - old,
+                                     GameUtils::GetAttributeQuality(name), ItemSubType::Reward});
+    }));
+    network.KeepUntilAnswered(run.actionEquipUpdate.add([](const EquipPtr& piece, bool added) {
+        if (added && !UIManager::Instance()->IsOpen<MercenaryWindow>()) TellOfGainedEquip(*piece);
+    }));
+}
+
 bool holdsVictoryItem() { return MercenaryManager::Instance->GetItemCountByConfigID(EndlessItem::victory) > 0; }
 
 }  // namespace
@@ -90,6 +111,7 @@ void MercenaryConfirmWIndow::OnClickClose() {
     GameUtils::PlaySound("click");
     for (const auto& [item, count] : std::exchange(mDicItem, {}))
         for (int i = 0; i < count; ++i) MercenaryManager::Instance->EndlessUseItem(item);
+    tellGainsUntilAnswered();
     Close();
 }
 

@@ -43,8 +43,7 @@ void MercenaryWindow::OnRegisterEvent() {
     MercenaryManager& run = *MercenaryManager::Instance;
     whileOpen += mFormationUI->OnFormationChange.add(
         [&run](std::int64_t hero, int cell) { run.MercenaryFormationChange(hero, cell); });
-    whileOpen += run.actionAttributeChange.add(
-        [this](AttributeName name, int old, int now) { OnAttributeChange(name, old, now); });
+    whileOpen += run.actionAttributeChange.add([this](AttributeName name, int, int) { OnAttributeChange(name); });
     whileOpen += run.actionPartnerAttributeChange.add([this](PartnerInfo& hero, AttributeName name, int, int) {
         if (name == AttributeName::formation) OnPartnerMoved(hero);
     });
@@ -70,7 +69,7 @@ void MercenaryWindow::OnOpenWindow() {
     if (std::exchange(CheckOpenShop, false)) NoticeBagFull = true;
     for (Node* part : {&*mTrChat, &*mTrEnd, &*mTrTown, &*mTrClose}) part->setActive(!run.IsFirstDifficulty());
     Redraw();
-    offerEndlessItems();
+    if (!MercenaryConfirmWIndow::ItemsToUse().empty()) UIManager::Instance()->OpenWindow<MercenaryConfirmWIndow>();
 }
 
 void MercenaryWindow::checkBag() {
@@ -80,11 +79,6 @@ void MercenaryWindow::checkBag() {
     itemFullFlag->setActive(full);
     if (full && std::exchange(NoticeBagFull, false))
         GameNotice::ShowNotcie(run.IsEquipBagFull() ? noticeEquipmentFull : noticeContractsFull);
-}
-
-void MercenaryWindow::offerEndlessItems() {
-    noticeCoin = !MercenaryConfirmWIndow::ItemsToUse().empty();
-    if (noticeCoin) UIManager::Instance()->OpenWindow<MercenaryConfirmWIndow>();
 }
 
 // ---- what is shown
@@ -143,12 +137,9 @@ void MercenaryWindow::OnPartnerMoved(const PartnerInfo& hero) {
     RefreshRaces(true);
 }
 
-void MercenaryWindow::OnAttributeChange(AttributeName name, int old, int now) {
+void MercenaryWindow::OnAttributeChange(AttributeName name) {
     using enum AttributeName;
     if (name == exp) GameUtils::PlaySound("ui_success");
-    if ((name == mercenary_coin || name == hp) && now > old && noticeCoin)
-        GameNotice::ShowAchieve({GameUtils::GetAttributeIcon(name), GameUtils::GetAttributeName(name), now - old,
-                                 GameUtils::GetAttributeQuality(name), ItemSubType::Reward});
     RefreshTitle();
     RefreshExp();
 }

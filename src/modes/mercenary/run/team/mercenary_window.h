@@ -56,13 +56,12 @@ public:
 
 private:
     void Redraw(), RefreshTitle(), RefreshExp(), RefreshFormation(), RefreshRaces(bool effects);
-    void checkBag(), offerEndlessItems(), startRound();
-    void OnAttributeChange(AttributeName name, int old, int now);
+    void checkBag(), startRound();
+    void OnAttributeChange(AttributeName name);
     void OnPartnerMoved(const PartnerInfo& hero);
 
     bool CheckOpenShop = false;
     bool NoticeBagFull = false;  // once, when the player comes back from the shop
-    bool noticeCoin = false;     // endless items are being used: their gains are told
     bool canChallange = true;
     std::optional<float> mSendTime;
 };
