@@ -30,6 +30,7 @@
 #include "sample/walks/formation/grid.h"
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/support/walk.h"
+#include "ui/notice/holds.h"
 
 namespace game {
 
@@ -227,6 +228,7 @@ WALK(EternalDefeatAndRebirth) {
     seconds(1.6);
     station("reborn");
     tap(besideThePopUp);
+    UNTIL(!GameNotice::StopItemNotice());
     MUST_EQ(expeditionHp(1001), 10000);
     MUST_EQ(eternal.GetTeamByIndex(2).mGirdNode.Row, 1);  // it has done the rebirth from where it stands
     awaitExpeditionMap(*this);

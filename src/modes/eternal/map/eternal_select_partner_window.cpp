@@ -15,6 +15,7 @@ void EternalSelectPartnerWindow::OnClickOK() {
     GameUtils::PlaySound("click");
     if (!nowChangePartner) return GameNotice::ShowNotcie(noticeChooseFirst);
     if (param_.chosen) param_.chosen(*nowChangePartner);
+    Close();
 }
 
 }  // namespace game
