@@ -14,8 +14,6 @@ void OpenArenaEnd(const NFMsg::ArenaCombatResultAck& ack);
 bool HasCompetitionMatch();  // an opponent was found and waits
 void OpenSportsShop();
 bool IsPeakEnded();  // the tournament's last phase
-void QueryPeak();
-engine::Subscription OnPeakLoaded(std::function<void()> then);
 void OpenPeakShop();
 bool IsCompetitionMatching();  // an opponent is sought, or was found
 

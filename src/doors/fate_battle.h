@@ -5,8 +5,6 @@
 namespace game::Door {
 
 // ---- for the city
-void QueryFateBattle();
-engine::Subscription OnFateBattleLoaded(std::function<void()> then);
 void OpenFateBattle();
 
 }  // namespace game::Door

@@ -8,8 +8,6 @@ std::vector<SkillPtr> FunGameSkills(int partnerConfig);  // empty: the usual one
 LoadingWatcher GetFunGamePubLoadingProcess();
 
 // ---- for the city
-void QueryFunGame();
-engine::Subscription OnFunGameLoaded(std::function<void()> then);
 void EnterFunGame();  // changes the stage
 
 }  // namespace game::Door

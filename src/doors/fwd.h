@@ -5,7 +5,8 @@
 // - Doors only forward. Unlock checks and their notices stay with the caller.
 // - A question answers sensibly before the sign-in too, when its manager doesn't exist.
 // - A door that opens a window records the window stack if all its callers want that; else it takes `usenode`.
-// - To wait for a higher manager's answer, a door takes a callback and returns the engine::Subscription.
+// - A door whose feature has to ask the server first leads there by ui/await_answer.h.
+// - To follow a higher manager's changes, a door takes a callback and returns the engine::Subscription.
 // - A door that a module up to `start` calls needs a line in tests/support/closed_doors.cpp.
 // These headers include nothing above core/. Here are the names that many of them need.
 #pragma once

@@ -5,8 +5,6 @@
 namespace game::Door {
 
 // ---- for the city
-void QueryGoddess();
-engine::Subscription OnGoddessLoaded(std::function<void()> then);
 void OpenGoddess();
 
 }  // namespace game::Door

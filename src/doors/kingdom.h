@@ -8,6 +8,7 @@ std::string KingdomName();  // empty without one
 int KingdomTechLevel(int technology);
 std::int64_t KingdomID();  // below 1: the player has none
 void OpenKingdom();
+void OpenKingdomJoin();
 void OpenKingdomMarket();
 
 // ---- for friends, chat, mail and rankings
@@ -16,11 +17,7 @@ void KingdomInvite(std::int64_t player);
 int GetKindomColorByID(std::int64_t kingdom);  // in the stronghold war
 
 // ---- for the city
-void QueryOwnKingdom();
-engine::Subscription OnOwnKingdomLoaded(std::function<void()> then);
-void QueryKingdomList();
-engine::Subscription OnKingdomListLoaded(std::function<void()> then);
-void OpenKingdomJoin();
+void VisitKingdom();     // the player's own, or those that he may join, as the server tells them now
 void EnterStronghold();  // changes the stage
 int KingdomLevel();
 int KingdomMoney();

@@ -9,8 +9,6 @@ namespace game::Door {
 
 bool IsOnKingdomMap();
 std::optional<StageType> KingdomMapStage();  // where a player on the map goes on; none: no change of stage
-void QueryKingdomWar();
-engine::Subscription OnKingdomWarLoaded(std::function<void()> then);
 void OpenKingdomWarSpoil();
 
 // ---- for friends, chat, mail and rankings
@@ -20,7 +18,6 @@ std::string GetMapCopyName(int map);
 void OpenKingdomWar();  // its main page once the kingdom has signed up and the war has a time, else the sign-up
 
 // ---- for the tasks
-void QueryKingdomMap(int map);
-engine::Subscription OnKingdomMapLoaded(std::function<void()> then);
+void OpenKingdomMap();  // changes the stage
 
 }  // namespace game::Door

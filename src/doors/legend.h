@@ -5,10 +5,6 @@
 namespace game::Door {
 
 // ---- for the tasks
-void QueryLegendContest();
-engine::Subscription OnLegendContestLoaded(std::function<void()> then);
-engine::Subscription OnLegendDefenceNotSet(std::function<void()> then);  // the other answer to that query
-void OpenLegendContest();                                                // on its page of fights
-void OpenLegendDefence();                                                // its formation
+void OpenLegendContest();  // on its page of fights, or tells that a defence has to be set first
 
 }  // namespace game::Door

@@ -4,9 +4,7 @@
 
 namespace game::Door {
 
-void QueryOrigin();
-engine::Subscription OnOriginLoaded(std::function<void()> then);
-void OpenOrigin();
+void OpenOrigin();  // asks the server first
 
 // ---- for the city
 bool OriginRewardWaits();

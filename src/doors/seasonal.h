@@ -13,8 +13,6 @@ bool CanQuitChristmas();  // false in the middle of its run
 bool IsCollectWordsTime();
 std::string SpringEventEnd();  // a date
 bool HasZijiShopEnded();       // ziji: the event of collecting words
-void QueryZiji();
-engine::Subscription OnZijiLoaded(std::function<void()> then);
 void OpenZiji();
 void OpenZijiShop();
 engine::Subscription OnSpringGift(std::function<void(const std::vector<NFMsg::MsgRewardItem>&)> then);
@@ -26,10 +24,7 @@ int ChristmasState();  // of the player in the winter event
 // ---- for the city
 int ZijiCollectCount();  // words collected today
 bool IsChristmasTime();
-void QueryChristmas();
-engine::Subscription OnChristmasLoaded(std::function<void()> then);
-engine::Subscription OnChristmasStageUpdate(std::function<void()> then);  // matching has opened or closed
-void EnterChristmas();                                                    // changes the stage
+void OpenChristmas();  // changes the stage
 void OpenYuanDan();
 bool IsFestivalTime();            // its shop's last days included
 std::int64_t FestivalEventEnd();  // server seconds; then only its shop is left

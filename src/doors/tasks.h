@@ -18,8 +18,6 @@ void OpenIntroduction();  // the guide
 // ---- for the city
 void OpenTasks();
 void OpenSign();
-void QueryAchievements();
-engine::Subscription OnAchievementsLoaded(std::function<void()> then);
 void OpenAchievements();
 void OpenEarlyTasks();
 void OpenCareerTasks();

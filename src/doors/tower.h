@@ -4,13 +4,9 @@
 
 namespace game::Door {
 
-void OpenJiaLan();  // tells the level that opens it, or asks the server
-engine::Subscription OnJiaLanLoaded(std::function<void()> then);
-void EnterJiaLanShop(int item);  // changes the stage
-void StartNextJiaLanCombat();    // a random one of the four, with the first tower formation
-
-// ---- for the city
-void EnterJiaLan();  // changes the stage
+void OpenJiaLan();              // changes the stage, or tells the level that opens it
+void OpenJiaLanShop(int item);  // the same, to this item
+void StartNextJiaLanCombat();   // a random one of the four, with the first tower formation
 
 // ---- for the tasks
 std::string JiaLanLayerName(int layers);

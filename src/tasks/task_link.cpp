@@ -21,7 +21,6 @@
 #include "hero/detail/partner_window.h"
 #include "kit/unlocks.h"
 #include "model/rows.h"
-#include "player/explore_state.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/campaign_rows.wire.h"
@@ -87,7 +86,7 @@ std::optional<FunType> featureOf(LinkType type) {
 }  // namespace
 
 void TaskManager::ToLink(int type, int param) {
-    constexpr int endlessRun = 1, firstPack = 1, firstMap = 1, notOpenYet = 42;
+    constexpr int endlessRun = 1, firstPack = 1, notOpenYet = 42;
     const auto link = LinkType(type);
     if (const auto feature = featureOf(link); feature && !CheckUnlocked(*feature)) return;
     switch (link) {
@@ -104,7 +103,7 @@ void TaskManager::ToLink(int type, int param) {
         case LinkType::Skill: return Door::OpenSkillsOfCareer(param);
         case LinkType::Lineup: return Door::OpenLineup();
         case LinkType::video: UIManager::Instance()->OpenWindowByParam<AdsWindow>({AdRewardType::MONEY}); return;
-        case LinkType::Explore: return TeamManager::Instance->explore->ExploreQuery();
+        case LinkType::Explore: return Door::OpenExplore();
         case LinkType::Eternal: return Door::OpenEternal();
         case LinkType::Kingdom: return Door::KingdomID() < 1 ? Door::OpenKingdomJoin() : Door::OpenKingdom();
         case LinkType::JiaLan: return Door::OpenJiaLan();
@@ -113,8 +112,8 @@ void TaskManager::ToLink(int type, int param) {
         case LinkType::GiftBag: return Door::OpenGift(firstPack);
         case LinkType::TeamCopy: return Door::OpenTeamCopy();
         case LinkType::KingdomMap:
-            return Door::KingdomID() < 1 ? Door::OpenKingdomJoin() : Door::QueryKingdomMap(firstMap);
-        case LinkType::Origin: return Door::QueryOrigin();
+            return Door::KingdomID() < 1 ? Door::OpenKingdomJoin() : Door::OpenKingdomMap();
+        case LinkType::Origin: return Door::OpenOrigin();
         case LinkType::EndlessRoad:
             return FunManager::IsOpen(FunType::silent) ? Door::OpenSilentStart() : GameNotice::ShowNotcie(notOpenYet);
     }

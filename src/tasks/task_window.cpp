@@ -2,15 +2,10 @@
 
 #include "content/language_manager.h"
 #include "core/game_setting.h"
-#include "doors/kingdom_map.h"
-#include "doors/origin.h"
 #include "doors/tasks.h"
-#include "doors/tavern.h"
-#include "doors/tower.h"
 #include "kit/currency/currency_window.h"
 #include "kit/unlocks.h"
 #include "player/city_event.h"
-#include "player/explore_state.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "tasks/task_link.h"
@@ -44,13 +39,7 @@ void TaskWindow::OnInitWindow() {
 void TaskWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::VPGoldMoney); }
 
 void TaskWindow::OnRegisterEvent() {
-    TeamManager& team = *TeamManager::Instance;
-    whileOpen += team.actionRedDot.add([this] { RefreshDot(); });
-    // These links only ask the server.
-    whileOpen += team.explore->actionExploreChange.add([](int, const ExplorePtr&) { Door::OpenExplore(); });
-    whileOpen += Door::OnJiaLanLoaded(Door::EnterJiaLan);
-    whileOpen += Door::OnOriginLoaded(Door::OpenOrigin);
-    whileOpen += Door::OnKingdomMapLoaded([&team] { team.ChangeStage(StageType::KingdomStage); });
+    whileOpen += TeamManager::Instance->actionRedDot.add([this] { RefreshDot(); });
 }
 
 void TaskWindow::OnOpenWindow() {

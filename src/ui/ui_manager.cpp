@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/visuals.h"
 #include "engine/ui/corners.h"
+#include "ui/await_answer.h"
 #include "ui/my_page.h"
 #include "ui/notice/pop_queue.h"
 
@@ -89,6 +90,7 @@ MyWindow* UIManager::Open(const std::string& name, const WndParam& param, bool u
     if (usenode) RecordCurrentNode(name);
     MyWindow* window = GetWindow(name);
     if (!window) return nullptr;
+    Awaited::OnWindowOpens();
     window->SetWndParamList(param);
     if (covers(*window))
         timers_.StartFramer(1, TimeMode::Once, [this, handle = Handle(window)] { fullScreenPass(handle); });

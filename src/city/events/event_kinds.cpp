@@ -15,7 +15,6 @@
 #include "doors/vortal.h"
 #include "kit/unlocks.h"
 #include "player/team_manager.h"
-#include "player/up_tasks.h"
 #include "schema/tables/fate_battle_rows.wire.h"
 #include "schema/tables/seasonal_rows.wire.h"
 #include "ui/notice/game_notice.h"
@@ -44,7 +43,7 @@ void openFestival(int) {
 }
 
 void openKingdomWar(int) {
-    if (Door::KingdomID() > 0) Door::QueryKingdomWar();
+    if (Door::KingdomID() > 0) Door::OpenKingdomWar();
 }
 
 void openSilentTower(int) {
@@ -52,10 +51,8 @@ void openSilentTower(int) {
 }
 
 void openFateBattle(int) {
-    if (CheckLevel(FateBattleParamData::Instance.needLevel)) Door::QueryFateBattle();
+    if (CheckLevel(FateBattleParamData::Instance.needLevel)) Door::OpenFateBattle();
 }
-
-void openGrowthTasks(int) { TeamManager::Instance->upTasks->QueryUpTaskInfos(); }
 
 // ---- marks and glows
 
@@ -81,12 +78,12 @@ const EventKind* EventKind::Of(CityEventType type) {
     using namespace Door;
     static const EventKind kinds[] = {
         {Brave, "Brave", "", 244, 265, OpenTrial},
-        {Peak, "Peak", "icon-dfsrk", 410451, 177, through<QueryPeak>, nullptr, nullptr, 177},
+        {Peak, "Peak", "icon-dfsrk", 410451, 177, through<OpenPeak>, nullptr, nullptr, 177},
         {Endless, "Endless", "icon-wjms", 410072, 800, through<OpenMercenaryEndless>, nullptr, nullptr, 410072},
         {EarlyGoal, "EarlyGoal", "icon-qqmb", 410452, 0, through<OpenEarlyTasks>, EarlyTaskRewardWaits,
          dotOf<EarlyGoal>},
         {EarlyGoalVP, "EarlyGoalVP", "icon-qqmb2", 410452, 0, through<OpenEarlyTasks>},
-        {Christmas, "Christmas", "icon-sddzz", 410284, 410178, through<QueryChristmas>, nullptr, isWinterDuelHour},
+        {Christmas, "Christmas", "icon-sddzz", 410284, 410178, through<OpenChristmas>, nullptr, isWinterDuelHour},
         {VortalWar, "VortalWar", "icon-dldrk", 410265, 410265, through<OpenVortalWar>, vortalWarWaits},
         {YuanDan, "YuanDan", "icon-ydtfz", 410285, 410293, through<OpenYuanDan>},
         {Ziji, "Ziji", "cjhd-rk", 386, 410646, openWordEvent, wordsWait},
@@ -97,9 +94,9 @@ const EventKind* EventKind::Of(CityEventType type) {
         {Silent, "Silent", "icon-wjrk", 410620, 410620, openSilentTower},
         {CareerBelief, "CareerBelief", "icon-zyxy", 410704, 410704, through<OpenLineupBelief>, careerIsDue},
         {CareerTask, "CareerTask", "icon-zyrw", 410705, 410705, through<OpenCareerTasks>, CareerTaskRewardWaits},
-        {FunGame, "FunGame", "qws-icon", 410777, 410777, through<QueryFunGame>, dotOf<FunGame>},
+        {FunGame, "FunGame", "qws-icon", 410777, 410777, through<EnterFunGame>, dotOf<FunGame>},
         {FateBattle, "FateBattle", "tmz-icon", 64801, 64801, openFateBattle, dotOf<FateBattle>},
-        {UpTask, "UpTask", "icon-jjrw", 100001003, 100001003, openGrowthTasks, dotOf<UpTask>}};
+        {UpTask, "UpTask", "icon-jjrw", 100001003, 100001003, through<OpenProgressReward>, dotOf<UpTask>}};
     const auto found = std::ranges::find(kinds, type, &EventKind::type);
     return found == std::end(kinds) ? nullptr : found;
 }

@@ -41,7 +41,6 @@ constexpr int tutorialOfTheCity = 112;  // until its end the labels show, whatev
 void MainWindow::OnRegisterEvent() {
     FollowPlayer();
     FollowCity();
-    FollowAnswers();
     whileOpen += Door::OnWorldChat([this](const ChatPreview& message) { OnGetServerChat(message); });
     whileOpen += Door::OnPlayerReported([this] { OnOpenWorldChat(); });
     whileOpen += Door::OnNewbieTaskUpdate([this] { RefresshDot(); });
@@ -65,6 +64,7 @@ void MainWindow::FollowPlayer() {
 }
 
 void MainWindow::FollowCity() {
+    RegisterEvent(GeneratorType::CityClickEvent, [this](CityUIType building) { OnCityClickEvent(building); });
     whileOpen += GameSetting::actionCityUIShowChange.add([this](bool show) { OnCityUIShowChange(show); });
     whileOpen += FunManager::Instance->actionFunOpen.add([this](FunType) { labels_.RefreshNames(); });
     if (CityActorCtrl::Instance)
@@ -113,10 +113,7 @@ void MainWindow::OnUnRegisterEvent() {
     labels_.HideCityUI();
 }
 
-void MainWindow::OnCloseWindow() {
-    loadKingdom = true;
-    bubbles_.ResetDepth();
-}
+void MainWindow::OnCloseWindow() { bubbles_.ResetDepth(); }
 
 void MainWindow::OnTeamPropertyChange(AttributeName attribute) {
     switch (attribute) {

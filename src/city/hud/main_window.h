@@ -1,7 +1,7 @@
 // What lies over the city: who the player is, what is new, and the way to every feature.
 //     main_window.cpp            head, events, gifts, buttons, chat
 //     main_window_dots.cpp       red dots
-//     main_window_entrances.cpp  where buildings, buttons and the server's answers lead
+//     main_window_entrances.cpp  where buildings and buttons lead
 #pragma once
 #include "city/hud/city_labels.h"
 #include "city/hud/speech_bubbles.h"
@@ -102,20 +102,13 @@ private:
 
     void RefresshDot();
 
-    void FollowAnswers();
     void OnCityClickEvent(CityUIType building);
-    void OnQueryMercenary();
-    void OnLoadKingdom();
-    void OnKingdomJoin();
 
     CityLabels labels_;
     SpeechBubbles bubbles_;
     std::vector<Handle<EventUI>> mEventUIList;
     std::vector<Handle<TownGiftUI>> mTownGiftUIList;
-    bool mRefreshCD = false;               // the ad's cooldown counts
-    bool loadKingdom = true;               // false while the kingdom's button waits for its answer
-    bool isQueryMercenary = false;         // the mercenaries' house waits for its answer
-    float ziji_time = 0, jialan_time = 0;  // when an answer last led there
+    bool mRefreshCD = false;  // the ad's cooldown counts
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Where the city's buildings and buttons lead. Many only ask the server; its answer then opens the feature.
+// Where the city's buildings and buttons lead.
 #include "account/notices/board_window.h"
 #include "city/hud/main_window.h"
 #include "core/generator_type.h"
@@ -6,19 +6,15 @@
 #include "doors/campaign.h"
 #include "doors/city.h"
 #include "doors/eternal.h"
-#include "doors/fate_battle.h"
 #include "doors/formation.h"
-#include "doors/fungame.h"
 #include "doors/goddess.h"
 #include "doors/hero.h"
 #include "doors/items.h"
 #include "doors/kingdom.h"
-#include "doors/kingdom_map.h"
 #include "doors/mercenary.h"
 #include "doors/mercenary_lobby.h"
 #include "doors/origin.h"
 #include "doors/profile.h"
-#include "doors/seasonal.h"
 #include "doors/silent.h"
 #include "doors/skills.h"
 #include "doors/social.h"
@@ -28,14 +24,12 @@
 #include "doors/tower.h"
 #include "doors/trials.h"
 #include "doors/tutorial.h"
-#include "engine/base/clock.h"
 #include "kit/unlocks.h"
 #include "player/endless_state.h"
-#include "player/explore_state.h"
 #include "player/team_manager.h"
-#include "player/up_tasks.h"
 #include "schema/tables/client_rows.wire.h"
 #include "start/outside/ads_window.h"
+#include "ui/await_answer.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -53,12 +47,14 @@ void enterByButton(void (*door)(), FunType feature = FunType::none) {
     if (CheckUnlocked(feature)) door();
 }
 
-// Some answers come in pairs.
-bool isFirstInASecond(float& last) {
-    const float now = engine::clock().time();
-    if (last > 0 && now - last < 1) return false;
-    last = now;
-    return true;
+void openMercenaries() {
+    EndlessState& runs = *TeamManager::Instance->endless;
+    AwaitAnswer(runs.actionQueryMercenary, [] {
+        if (!Door::HasMercenaryRun()) return Door::OpenMercenarySelect();
+        Door::IsMercenaryRunEndless() ? Door::OpenMercenaryEndless()
+                                      : Door::OpenMercenaryStart(Door::MercenaryRunDifficulty());
+    });
+    runs.QueryMercenary();
 }
 
 }  // namespace
@@ -71,9 +67,7 @@ void MainWindow::OnCityClickEvent(CityUIType building) {
     switch (building) {
         case CityUIType::adventure: return Door::OpenCampaign();
         case CityUIType::mercenary:
-            isQueryMercenary = true;
-            if (!Door::IsTutorialEnd(tutorialOfTheRun)) return Door::StartFirstMercenaryRun();
-            return TeamManager::Instance->endless->QueryMercenary();
+            return Door::IsTutorialEnd(tutorialOfTheRun) ? openMercenaries() : Door::StartFirstMercenaryRun();
         case CityUIType::arena: return Door::OpenSports();
         case CityUIType::market: return Door::OpenMarket();
         case CityUIType::pub: return Door::OpenPub();
@@ -81,16 +75,16 @@ void MainWindow::OnCityClickEvent(CityUIType building) {
         case CityUIType::board: UIManager::Instance()->OpenWindow<BoardWindow>(); return;
         case CityUIType::king: return Door::OpenBrave();
         case CityUIType::yongheng: return Door::OpenEternal();
-        case CityUIType::explore: return TeamManager::Instance->explore->ExploreQuery();
+        case CityUIType::explore: return Door::OpenExplore();
         case CityUIType::jialan: return Door::OpenJiaLan();
         case CityUIType::teamcopy:
             if (CheckUnlocked(FunType::silent)) Door::OpenSilent();
             return;
-        case CityUIType::qiyuan: return Door::QueryOrigin();
+        case CityUIType::qiyuan: return Door::OpenOrigin();
         case CityUIType::goddess:
             if (GameParamData::Instance.maxLevel == maxLevelWithoutGoddess)
                 return GameNotice::ShowNotcie(notUnlockedYet);
-            return Door::QueryGoddess();
+            return Door::OpenGoddess();
         case CityUIType::None: return;
     }
 }
@@ -101,7 +95,7 @@ void MainWindow::OnClickPartner() { enterByButton(Door::OpenPartnerBook); }
 void MainWindow::OnClickSkill() { enterByButton(Door::OpenSkills, FunType::skill); }
 void MainWindow::OnClickBag() { enterByButton(Door::OpenBag); }
 void MainWindow::OnClickLineup() { enterByButton(Door::OpenLineup, FunType::lineup); }
-void MainWindow::OnClickAchievement() { enterByButton(Door::QueryAchievements); }
+void MainWindow::OnClickAchievement() { enterByButton(Door::OpenAchievements); }
 void MainWindow::OnClickTask() { enterByButton(Door::OpenTasks); }
 void MainWindow::OnClickFriend() { enterByButton(Door::OpenFriends, FunType::firends); }
 void MainWindow::OnClickHeadIcon() { enterByButton(Door::OpenProfile); }
@@ -115,58 +109,6 @@ void MainWindow::OnClickAds() {
     UIManager::Instance()->OpenWindowByParam<AdsWindow>({AdRewardType::MONEY});
 }
 
-void MainWindow::OnClickKingdom() {
-    GameUtils::PlaySound("click");
-    if (!CheckUnlocked(FunType::kingdom)) return;
-    loadKingdom = false;
-    Door::KingdomID() < 1 ? Door::QueryKingdomList() : Door::QueryOwnKingdom();
-}
-
-// ---- answers, whoever asked
-
-void MainWindow::FollowAnswers() {
-    TeamManager& team = *TeamManager::Instance;
-    RegisterEvent(GeneratorType::CityClickEvent, [this](CityUIType building) { OnCityClickEvent(building); });
-    whileOpen += team.endless->actionQueryMercenary.add([this] { OnQueryMercenary(); });
-    whileOpen += team.explore->actionExploreChange.add([](int, const ExplorePtr&) { Door::OpenExplore(); });
-    whileOpen += team.upTasks->OnQueryUpTasks.add(Door::OpenProgressReward);
-    whileOpen += Door::OnOwnKingdomLoaded([this] { OnLoadKingdom(); });
-    whileOpen += Door::OnKingdomListLoaded([this] { OnKingdomJoin(); });
-    whileOpen += Door::OnKingdomWarLoaded(Door::OpenKingdomWar);
-    whileOpen += Door::OnPeakLoaded(Door::OpenPeak);
-    whileOpen += Door::OnChristmasLoaded(Door::EnterChristmas);
-    whileOpen += Door::OnChristmasStageUpdate(Door::EnterChristmas);
-    whileOpen += Door::OnAchievementsLoaded(Door::OpenAchievements);
-    whileOpen += Door::OnOriginLoaded(Door::OpenOrigin);
-    whileOpen += Door::OnFunGameLoaded(Door::EnterFunGame);
-    whileOpen += Door::OnFateBattleLoaded(Door::OpenFateBattle);
-    whileOpen += Door::OnGoddessLoaded(Door::OpenGoddess);
-    whileOpen += Door::OnZijiLoaded([this] {
-        if (isFirstInASecond(ziji_time)) Door::OpenZiji();
-    });
-    whileOpen += Door::OnJiaLanLoaded([this] {
-        if (isFirstInASecond(jialan_time)) Door::EnterJiaLan();
-    });
-}
-
-void MainWindow::OnQueryMercenary() {
-    if (!std::exchange(isQueryMercenary, false)) return;
-    if (!Door::HasMercenaryRun())
-        Door::OpenMercenarySelect();
-    else if (Door::IsMercenaryRunEndless())
-        Door::OpenMercenaryEndless();
-    else
-        Door::OpenMercenaryStart(Door::MercenaryRunDifficulty());
-}
-
-void MainWindow::OnLoadKingdom() {
-    if (loadKingdom || !FunManager::IsOpen(FunType::kingdom) || Door::KingdomID() < 1) return;
-    loadKingdom = true;
-    Door::OpenKingdom();
-}
-
-void MainWindow::OnKingdomJoin() {
-    if (!std::exchange(loadKingdom, true) && Door::KingdomID() < 1) Door::OpenKingdomJoin();
-}
+void MainWindow::OnClickKingdom() { enterByButton(Door::VisitKingdom, FunType::kingdom); }
 
 }  // namespace game

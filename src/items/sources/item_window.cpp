@@ -58,7 +58,6 @@ void ItemWindow::OnRegisterEvent() {
     for (const ShopType shop : {ShopType::ArenaShop, ShopType::Market})
         whileOpen += Door::OnShopLoaded(shop, [this] { mItemFrameAction.FireAction(); });
     whileOpen += Door::OnBraveLoaded([this] { mItemFrameAction.FireAction(); });
-    AwaitShops(whileOpen, [this] { return mItemInfo ? mItemInfo->ConfigId() : 0; });
 }
 
 void ItemWindow::OnOpenWindow() {

@@ -16,10 +16,8 @@
 #include "doors/silent.h"
 #include "doors/tavern.h"
 #include "doors/tower.h"
-#include "engine/base/clock.h"
 #include "kit/unlocks.h"
 #include "model/item/item_info.h"
-#include "player/explore_state.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
@@ -72,12 +70,12 @@ void toCardShop(const ItemInfo& card) {
 
 void toZiji(const ItemInfo&) {
     constexpr int over = 3239;
-    if (Door::IsCollectWordsTime()) return Door::QueryZiji();
+    if (Door::IsCollectWordsTime()) return Door::OpenZiji();
     Door::HasZijiShopEnded() ? GameNotice::ShowNotcie(over) : Door::OpenZijiShop();
 }
 
 void toSpoils(const ItemInfo&) {
-    if (hasKingdom()) Door::QueryKingdomWar();
+    if (hasKingdom()) Door::OpenKingdomWarSpoil();
 }
 
 void toGift(const ItemInfo& item) {
@@ -103,7 +101,7 @@ const ShopSource& sourceOf(ShopType type) {
         {.type = Eternal, .feature = FunType::eternal, .text = 6010, .namesLevel = true, .locked = Locked::ByItself,
          .jump = plainJump(Door::OpenEternal)},
         {.type = Peak, .text = 178, .gate = Door::IsPeakEnded, .stock = Stock::Listed,
-         .jump = plainJump(Door::QueryPeak)},
+         .jump = plainJump(Door::OpenPeakShop)},
         {.type = Endless, .feature = FunType::mercenary, .building = CityUIType::mercenary, .text = 410072,
          .namesLevel = true, .gate = hasThreeBonds, .jump = plainJump(Door::OpenMercenaryEndless)},
         {.type = PubContract, .feature = FunType::pubshop, .text = 410120,
@@ -115,20 +113,20 @@ const ShopSource& sourceOf(ShopType type) {
         {.type = PartnerContract, .feature = FunType::partnershop, .text = 410321,
          .jump = plainJump([] { Door::OpenPartnerShop(0); })},
         {.type = Jialan, .feature = FunType::jialan, .text = 410308, .locked = Locked::ByItself,
-         .jump = plainJump(Door::OpenJiaLan)},
+         .jump = [](const ItemInfo& item) { Door::OpenJiaLanShop(item.ConfigId()); }},
         {.type = TeamCopyShop, .feature = FunType::silent, .text = 410621, .namesLevel = true,
          .jump = plainJump(Door::OpenSilentShop)},
         {.type = TeamCopy, .feature = FunType::silent, .text = 410620, .jump = plainJump(Door::OpenSilentStart)},
         {.type = KingdomShop, .feature = FunType::kingdom, .text = 410450, .namesLevel = true, .gate = hasKingdom,
          .dim = Dim::WithoutKingdom, .jump = kingdomJump(Door::OpenKingdomMarket)},
         {.type = Explore, .feature = FunType::explore, .text = 47006,
-         .jump = plainJump([] { TeamManager::Instance->explore->ExploreQuery(); })},
+         .jump = plainJump(Door::OpenExplore)},
         {.type = Ticket, .text = 410504, .dim = Dim::Never, .jump = plainJump(Door::OpenTicketShop)},
         {.type = Anniversary, .text = 410646, .gate = zijiSells, .jump = toZiji},
         {.type = RuneShop, .feature = FunType::rune, .text = 410703, .jump = plainJump(Door::OpenRuneShop)},
         {.type = Fate, .feature = FunType::mercenary, .text = 410741, .jump = plainJump(Door::OpenMercenaryFate)},
         {.type = Origin, .feature = FunType::qiyuan, .building = CityUIType::qiyuan,
-         .jump = plainJump(Door::QueryOrigin)},
+         .jump = plainJump(Door::OpenOrigin)},
         {.type = TurnTable, .text = 410747, .jump = plainJump(Door::OpenTurntable)},
         {.type = KingdomSpoil, .feature = FunType::kingdom, .text = 410772, .stock = Stock::Never, .jump = toSpoils},
         {.type = Limited2022, .text = 65270, .dim = Dim::Never},
@@ -172,21 +170,6 @@ void GoToShop(ShopType shop, const ItemInfo& item) {
     if (source.locked == ShopSource::Locked::NotYet && !FunManager::IsOpen(source.feature))
         return GameNotice::ShowNotcie(notYet);
     if (source.locked == ShopSource::Locked::ByItself || CheckUnlocked(source.feature)) source.jump(item);
-}
-
-void AwaitShops(engine::Subscriptions& into, std::function<int()> itemConfig) {
-    into += Door::OnPeakLoaded(Door::OpenPeakShop);
-    into += Door::OnJiaLanLoaded([itemConfig] { Door::EnterJiaLanShop(itemConfig()); });
-    into +=
-        TeamManager::Instance->explore->actionExploreChange.add([](int, const ExplorePtr&) { Door::OpenExplore(); });
-    into += Door::OnOriginLoaded(Door::OpenOrigin);
-    into += Door::OnKingdomWarLoaded(Door::OpenKingdomWarSpoil);
-    into += Door::OnZijiLoaded([ziji_time = std::make_shared<float>(0)] {  // the event's window asks once more
-        const float now = engine::clock().time();
-        if (*ziji_time > 0 && now - *ziji_time < 1) return;
-        *ziji_time = now;
-        Door::OpenZiji();
-    });
 }
 
 void QueryGoodsOf(const ItemInfo& item) {

@@ -33,14 +33,15 @@ bool Door::IsCompetitionMatching() { return ArenaManager::Instance && !ArenaMana
 
 // ---- the peak tournament
 
-void Door::QueryPeak() { PeakManager::Instance->QueryPeak(); }
-void Door::OpenPeak() { UIManager::Instance()->OpenWindowByParam<PeakWindow>(PeakPageType::PeakMatch, true); }
-void Door::OpenPeakShop() { UIManager::Instance()->OpenWindowByParam<PeakWindow>(PeakPageType::PeakShop, true); }
-bool Door::IsPeakEnded() { return PeakManager::Instance && PeakManager::Instance->NowPeakType() == PeakType::End; }
-
-engine::Subscription Door::OnPeakLoaded(std::function<void()> then) {
-    return PeakManager::Instance ? PeakManager::Instance->actionLoadPeak.add(std::move(then)) : engine::Subscription();
+void Door::OpenPeak() {
+    PeakWindow::Await(PeakPageType::PeakMatch);
+    PeakManager::Instance->QueryPeak();
 }
+void Door::OpenPeakShop() {
+    PeakWindow::Await(PeakPageType::PeakShop);
+    PeakManager::Instance->QueryPeak();
+}
+bool Door::IsPeakEnded() { return PeakManager::Instance && PeakManager::Instance->NowPeakType() == PeakType::End; }
 
 std::optional<TopPlayer> Door::PeakTopPlayer() {
     if (!PeakManager::Instance || PeakManager::Instance->Top().topId < 1) return {};

@@ -10,6 +10,7 @@
 #include "net/network_manager.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
+#include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 #include "wire/number.h"
 
@@ -126,11 +127,10 @@ void FateBattleManager::CheckShopItem() const {
 
 // ---- doors
 
-void Door::QueryFateBattle() { FateBattleManager::Instance->ReqOpenFateBattle(); }
-void Door::OpenFateBattle() { UIManager::Instance()->OpenWindow<FateBattleWindow>(true); }
-
-engine::Subscription Door::OnFateBattleLoaded(std::function<void()> then) {
-    return FateBattleManager::Instance->actQueryPrepare.add(std::move(then));
+void Door::OpenFateBattle() {
+    AwaitAnswer(FateBattleManager::Instance->actQueryPrepare,
+                [] { UIManager::Instance()->OpenWindow<FateBattleWindow>(true); });
+    FateBattleManager::Instance->ReqOpenFateBattle();
 }
 
 }  // namespace game

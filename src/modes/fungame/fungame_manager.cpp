@@ -13,6 +13,7 @@
 #include "modes/fungame/fights/fungame_end_window.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
+#include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -264,11 +265,10 @@ void FunGameManager::OnFunGameCombatEndAck(const NFMsg::FunGameCombatEndAck& ack
 
 // ---- doors
 
-void Door::QueryFunGame() { FunGameManager::Instance->FunGameQuery(); }
-void Door::EnterFunGame() { TeamManager::Instance->ChangeStage(StageType::FunGameStage); }
-
-engine::Subscription Door::OnFunGameLoaded(std::function<void()> then) {
-    return FunGameManager::Instance->actionFunGameQuery.add(std::move(then));
+void Door::EnterFunGame() {
+    AwaitAnswer(FunGameManager::Instance->actionFunGameQuery,
+                [] { TeamManager::Instance->ChangeStage(StageType::FunGameStage); });
+    FunGameManager::Instance->FunGameQuery();
 }
 
 std::vector<SkillPtr> Door::FunGameSkills(int partnerConfig) {

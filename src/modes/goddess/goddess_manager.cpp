@@ -15,6 +15,7 @@
 #include "net/network_manager.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
+#include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -244,11 +245,10 @@ const GoddessData* GoddessManager::GetShopData() const {
 
 // ---- doors
 
-void Door::QueryGoddess() { GoddessManager::Instance->QueryGoddess(); }
-void Door::OpenGoddess() { UIManager::Instance()->OpenWindow<GoddessWindow>(true); }
-
-engine::Subscription Door::OnGoddessLoaded(std::function<void()> then) {
-    return GoddessManager::Instance->onGoddessQueryAck.add(std::move(then));
+void Door::OpenGoddess() {
+    AwaitAnswer(GoddessManager::Instance->onGoddessQueryAck,
+                [] { UIManager::Instance()->OpenWindow<GoddessWindow>(true); });
+    GoddessManager::Instance->QueryGoddess();
 }
 
 }  // namespace game

@@ -17,6 +17,7 @@
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
+#include "ui/await_answer.h"
 #include "ui/notice/game_notice.h"
 
 namespace game {
@@ -194,17 +195,16 @@ bool Door::MayInviteToKingdom() {
 }
 
 void Door::KingdomInvite(std::int64_t player) { Society().KingdomInvite(player); }
-void Door::QueryOwnKingdom() { KingdomManager::Instance->SendKingdom(false); }
-void Door::QueryKingdomList() { Society().LoadKingdom(""); }
 
-engine::Subscription Door::OnOwnKingdomLoaded(std::function<void()> then) {
-    if (!KingdomManager::Instance) return {};
-    return KingdomManager::Instance->actionKingdom.add(std::move(then));
-}
-
-engine::Subscription Door::OnKingdomListLoaded(std::function<void()> then) {
-    if (!KingdomManager::Instance) return {};
-    return Society().actionLoadKingdomJoin.add(std::move(then));
+void Door::VisitKingdom() {
+    const auto enter = [] { KingdomManager::Instance->HasKingdom() ? OpenKingdom() : OpenKingdomJoin(); };
+    if (KingdomManager::Instance->HasKingdom()) {
+        AwaitAnswer(KingdomManager::Instance->actionKingdom, enter);
+        KingdomManager::Instance->SendKingdom(false);
+    } else {
+        AwaitAnswer(Society().actionLoadKingdomJoin, enter);
+        Society().LoadKingdom("");
+    }
 }
 
 engine::Subscription Door::OnKingdomInviteSent(std::function<void()> then) {

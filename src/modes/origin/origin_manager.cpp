@@ -165,12 +165,6 @@ void OriginManager::OnTreeRewardAck(const NFMsg::TreeRewardAck& ack) {
 
 // ---- doors
 
-void Door::QueryOrigin() { OriginManager::Instance->QueryOrigin(); }
 bool Door::OriginRewardWaits() { return OriginManager::Instance->HasRewardToReceive(0); }
-
-engine::Subscription Door::OnOriginLoaded(std::function<void()> then) {
-    if (!OriginManager::Instance) return {};
-    return OriginManager::Instance->actionQueryOrigin.add(std::move(then));
-}
 
 }  // namespace game

@@ -4,8 +4,10 @@
 #include "content/language_manager.h"
 #include "doors/origin.h"
 #include "kit/currency/currency_window.h"
+#include "modes/origin/origin_manager.h"
 #include "modes/origin/origin_stage_rules.h"
 #include "social/ranks/rank_manager.h"
+#include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -14,7 +16,11 @@ namespace game {
 DEFINE_VIEW(OriginWindow)
 DEFINE_VIEW(OriginRankPage)
 
-void Door::OpenOrigin() { UIManager::Instance()->OpenWindow<OriginWindow>(true); }
+void Door::OpenOrigin() {
+    AwaitAnswer(OriginManager::Instance->actionQueryOrigin,
+                [] { UIManager::Instance()->OpenWindow<OriginWindow>(true); });
+    OriginManager::Instance->QueryOrigin();
+}
 
 void OriginWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);

@@ -260,12 +260,6 @@ const JiaLanData* JiaLanManager::GetShopData() const {
 
 // ---- doors
 
-void Door::OpenJiaLan() { JiaLanManager::Instance->OpenJiaLan(); }
 std::string Door::JiaLanLayerName(int layers) { return JiaLanManager::GetLayerStr(layers); }
-
-engine::Subscription Door::OnJiaLanLoaded(std::function<void()> then) {
-    if (!JiaLanManager::Instance) return {};
-    return JiaLanManager::Instance->actionQueryJialan.add(std::move(then));
-}
 
 }  // namespace game

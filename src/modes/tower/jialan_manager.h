@@ -23,7 +23,7 @@ public:
     void Init() override;
     void Clear() override;
 
-    // ---- the way in: who listens to actionQueryJialan changes the stage
+    // ---- the way in
     void OpenJiaLan(JiaLanPageType type = {});
     void JiaLanQuery();
     void ResetInfo() { isQuery = false; }  // the next entry asks again

@@ -7,6 +7,7 @@
 #include "engine/scene/tween.h"
 #include "kit/currency/currency_window.h"
 #include "player/team_manager.h"
+#include "ui/await_answer.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
@@ -27,12 +28,19 @@ constexpr int towerText = 410307, towerShopText = 410308, towerRankText = 120, t
 DEFINE_COMPONENT(JiaLanStage)
 DEFINE_VIEW(JiaLanWindow)
 
-void Door::EnterJiaLan() { TeamManager::Instance->ChangeStage(StageType::JiaLanStage); }
+void Door::OpenJiaLan() {
+    AwaitAnswer(JiaLanManager::Instance->actionQueryJialan,
+                [] { TeamManager::Instance->ChangeStage(StageType::JiaLanStage); });
+    JiaLanManager::Instance->OpenJiaLan();
+}
 
-void Door::EnterJiaLanShop(int item) {
-    JiaLanStage::mType = JiaLanPageType::JiaLanShop;
-    JiaLanStage::itemId = item;
-    EnterJiaLan();
+void Door::OpenJiaLanShop(int item) {
+    AwaitAnswer(JiaLanManager::Instance->actionQueryJialan, [item] {
+        JiaLanStage::mType = JiaLanPageType::JiaLanShop;
+        JiaLanStage::itemId = item;
+        TeamManager::Instance->ChangeStage(StageType::JiaLanStage);
+    });
+    JiaLanManager::Instance->OpenJiaLan();
 }
 
 void JiaLanStage::OnRunStart() {

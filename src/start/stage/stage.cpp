@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/world.h"
 #include "start/stage/exits.h"
+#include "ui/await_answer.h"
 #include "ui/notice/pop_queue.h"
 #include "ui/ui_manager.h"
 
@@ -90,6 +91,7 @@ void Stage::ChangeStage(StageType type, StageArgs args) {
         LoadingProcess::NoticeCloseLoading();
         return;
     }
+    Awaited::End();
     const auto& active = stateMachine.currentStates();
     const bool running = !active.empty() && active.front() == mainloop;
     if (!running || isChanging()) {

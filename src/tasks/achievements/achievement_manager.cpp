@@ -1,6 +1,5 @@
 #include "tasks/achievements/achievement_manager.h"
 
-#include "doors/tasks.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/city_event.h"
@@ -12,13 +11,6 @@
 namespace game {
 
 static const GameDataEntry<AchievementManager> achievementEntry{"AchievementManager"};
-
-void Door::QueryAchievements() { AchievementManager::Instance->QueryAllAchieve(); }
-
-engine::Subscription Door::OnAchievementsLoaded(std::function<void()> then) {
-    AchievementManager* manager = AchievementManager::Instance;
-    return manager ? manager->actionLoadAchievement.add(std::move(then)) : engine::Subscription();
-}
 
 AchievementManager::~AchievementManager() {
     if (Instance == this) Instance = nullptr;

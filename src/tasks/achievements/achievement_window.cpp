@@ -8,6 +8,7 @@
 #include "social/ranks/rank_manager.h"
 #include "social/ranks/views/service_rows.h"
 #include "tasks/task_link.h"
+#include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -16,7 +17,11 @@ namespace game {
 DEFINE_VIEW(AchievementWindow)
 DEFINE_VIEW(AchieveRankPage)
 
-void Door::OpenAchievements() { UIManager::Instance()->OpenWindow<AchievementWindow>(true); }
+void Door::OpenAchievements() {
+    AwaitAnswer(AchievementManager::Instance->actionLoadAchievement,
+                [] { UIManager::Instance()->OpenWindow<AchievementWindow>(true); });
+    AchievementManager::Instance->QueryAllAchieve();
+}
 
 void AchievementWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);

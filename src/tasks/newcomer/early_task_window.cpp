@@ -1,7 +1,6 @@
 #include "tasks/newcomer/early_task_window.h"
 
 #include "content/language_manager.h"
-#include "doors/origin.h"
 #include "doors/tasks.h"
 #include "tasks/newcomer/newbie_task_manager.h"
 #include "ui/notice/game_notice.h"
@@ -23,11 +22,6 @@ void EarlyTaskWindow::OnInitWindow() {
         tab->SetInfo("mx-bz-an1", "mx-bz-an2", {}, {});
         tab->mLabName->setText(LanguageManager::GetLanguage(dayText, ++day));
     }
-}
-
-void EarlyTaskWindow::OnRegisterEvent() {
-    ProgrammeWindow::OnRegisterEvent();
-    whileOpen += Door::OnOriginLoaded(Door::OpenOrigin);
 }
 
 void EarlyTaskWindow::OnOpenWindow() {

@@ -9,7 +9,6 @@ public:
     DECLARE_VIEW(EarlyTaskWindow)
     TaskProgramme& Programme() const override;
     void OnInitWindow() override;
-    void OnRegisterEvent() override;
     void OnOpenWindow() override;
 
 private:

@@ -1,6 +1,5 @@
 #include "tasks/newcomer/programme_window.h"
 
-#include "doors/kingdom_map.h"
 #include "engine/base/log.h"
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
@@ -72,7 +71,6 @@ void ProgrammeWindow::OnRegisterEvent() {
         RefreshScore();
     });
     whileOpen += Programme().actionFlagUpdate.add([this] { RefreshScore(); });
-    whileOpen += Door::OnKingdomMapLoaded([] { TeamManager::Instance->ChangeStage(StageType::KingdomStage); });
 }
 
 void ProgrammeWindow::ChangePage(int page) {

@@ -22,6 +22,7 @@
 #include "schema/tables/task_rows.wire.h"
 #include "tasks/task_link.h"
 #include "tasks/task_looks.h"
+#include "ui/await_answer.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -50,7 +51,7 @@ void enterLegendContest() {
     if (!FunManager::IsOpen(FunType::legend))
         return GameNotice::ShowNotcie(opensAtLevel, FunManager::GetOpenLevel(FunType::legend));
     if (GameTime::CurrentTime() < Door::LegendOpenTime()) return GameNotice::ShowNotcie(notBegun);
-    Door::QueryLegendContest();
+    Door::OpenLegendContest();
 }
 
 void followGrowthLink(GrowthLink link) {
@@ -69,7 +70,10 @@ void followGrowthLink(GrowthLink link) {
 
 }  // namespace
 
-void Door::OpenProgressReward() { UIManager::Instance()->OpenWindow<ProgressRewardWindow>(true); }
+void Door::OpenProgressReward() {
+    AwaitAnswer(growth().OnQueryUpTasks, [] { UIManager::Instance()->OpenWindow<ProgressRewardWindow>(true); });
+    growth().QueryUpTaskInfos();
+}
 
 void ProgressRewardUI::OnShow(const ProgressRewardInfo& info) {
     const UpTaskSubData& task = *info.Data;
@@ -122,7 +126,6 @@ void ProgressRewardWindow::OnInitWindow() {
 }
 
 void ProgressRewardWindow::OnRegisterEvent() {
-    constexpr int setDefenceFirst = 3104;
     for (auto* change : {&growth().OnQueryUpTasks, &growth().OnUpTaskFinished, &growth().OnUpTaskSelectedPartner})
         whileOpen += change->add([this] { Refresh(); });
     for (auto* claim : {&growth().OnUpTaskReward, &growth().OnUpTaskSubReward})
@@ -130,9 +133,6 @@ void ProgressRewardWindow::OnRegisterEvent() {
             RefreshTasks(false);
             RefreshBtns();
         });
-    whileOpen += Door::OnLegendContestLoaded(Door::OpenLegendContest);
-    whileOpen +=
-        Door::OnLegendDefenceNotSet([] { GameNotice::ShowConfrimWindow(setDefenceFirst, Door::OpenLegendDefence); });
     PreviewUtils::Instance().WindowActiveLight(*this, true);
 }
 

@@ -24,7 +24,7 @@ struct PeakTournament : Game {
         return {end(0), end(1), end(2), end(3), end(4), end(5), 0, 0, number};
     }
     PeakMatchPage& openHome() {
-        Door::QueryPeak();
+        Door::OpenPeak();
         window<PeakWindow>();
         seconds(0.5);
         return dynamic_cast<PeakMatchPage&>(*window<PeakWindow>().GetCurPage());

@@ -52,8 +52,6 @@ struct LegendContestTest : Game {
     void open(bool finals = false) {
         player().of<sample::LegendContest>().finals = finals;
         sample::giveLegendDefence(player());
-        Door::QueryLegendContest();
-        UNTIL(contest.Rank != 0);
         Door::OpenLegendContest();
         station<LegendContestWindow>("contest");
     }
@@ -142,7 +140,7 @@ TEST_F(LegendContestTest, UnsavedTeamsOutlastALookAtAHeroButNotTheirWindow) {
     EXPECT_EQ(array.teams.TeamOf(heroId(1015)), 1);
 
     array.Close();
-    Door::OpenLegendDefence();
+    LegendWarArrayWindow::Open(0);
     EXPECT_EQ(array.teams.TeamOf(heroId(1015)), 0);
     EXPECT_EQ(array.teams.TeamOf(heroId(1008)), 3);
 }

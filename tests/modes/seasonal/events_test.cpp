@@ -136,9 +136,11 @@ TEST_F(SeasonalEvents, TheBossResultDoesNotTurnAChangeOfStageAround) {
     EXPECT_EQ(GetCurStageType(), StageType::TownStage);
 }
 
-TEST_F(SeasonalEvents, TheWordsShowThoughThePagesOwnQueryIsHeldBack) {
-    Door::QueryZiji();  // as an item's source does
+TEST_F(SeasonalEvents, TheWordsShowThoughTheSecondQueryIsHeldBack) {
+    Door::OpenZiji();
     station<ZijiWindow>("words");
+    UIManager::Instance()->CloseWindow<ZijiWindow>(true);
+    Door::OpenZiji();
     EXPECT_EQ(sent<NFMsg::CollectWordsQueryReq>().size(), 1u);
     EXPECT_TRUE(canTap("ZijiUI#3"));
 

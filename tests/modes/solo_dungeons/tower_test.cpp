@@ -79,8 +79,7 @@ TEST_F(Tower, PagesSweepsAndTheShopFollowTheFloors) {
 
 TEST_F(Tower, ALinkedGoodIsPickedAndSaysWhichFloorAllowsIt) {
     record.floor = record.best = 3;
-    const auto link = Door::OnJiaLanLoaded([] { Door::EnterJiaLanShop(2001); });
-    Door::OpenJiaLan();
+    Door::OpenJiaLanShop(2001);
     UNTIL(sees("Reach 1-5 to buy this"));
     const auto& shop = *window<JiaLanWindow>().object().getInChildren<JiaLanShopPage>();
     EXPECT_EQ(shop.Chosen()->LeftCount(), 2);

@@ -7,12 +7,13 @@
 #include "doors/arena.h"
 #include "doors/legend.h"
 #include "doors/vortal.h"
-#include "engine/base/clock.h"
 #include "modes/arena/arena_manager.h"
 #include "modes/arena/peak/peak_manager.h"
+#include "modes/arena/peak/peak_window.h"
 #include "player/city_event.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
+#include "ui/await_answer.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
@@ -61,11 +62,15 @@ void enter(SportsType mode) {
     switch (mode) {
         case SportsType::Arena: return arena.OpenArena(ArenaPageType::ArenaCombat);
         case SportsType::VortalWar: return Door::OpenVortalWar();
-        case SportsType::Competition: return arena.QueryCompetition();
+        case SportsType::Competition:
+            AwaitAnswer(arena.actionQueryCompetition, Door::EnterCompetition);
+            return arena.QueryCompetition();
         case SportsType::Peak:
-            if (!early) return PeakManager::Instance->QueryPeak();
-            return arena.peak_flag ? PeakManager::Instance->QueryRank() : GameNotice::ShowNotcie(peakClosed);
-        case SportsType::Legend: return early ? GameNotice::ShowNotcie(legendClosed) : Door::QueryLegendContest();
+            if (!early) return Door::OpenPeak();
+            if (!arena.peak_flag) return GameNotice::ShowNotcie(peakClosed);
+            PeakWindow::Await(PeakPageType::PeakMatch);
+            return PeakManager::Instance->QueryRank();
+        case SportsType::Legend: return early ? GameNotice::ShowNotcie(legendClosed) : Door::OpenLegendContest();
     }
 }
 
@@ -122,17 +127,9 @@ void SportsCombatPage::OnInitPage() {
 }
 
 void SportsCombatPage::OnRegisterEvent() {
-    ArenaManager& arena = *ArenaManager::Instance;
-    whileOpen += arena.actionQueryArenaTime.add([this] { mScroll->OnRefresh(); });
+    whileOpen += ArenaManager::Instance->actionQueryArenaTime.add([this] { mScroll->OnRefresh(); });
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int) {
         if (name == AttributeName::level) mScroll->OnRefresh();
-    });
-    whileOpen += arena.actionQueryCompetition.add([this] { OnQueryCompetition(); });
-    whileOpen += PeakManager::Instance->actionLoadPeak.add(Door::OpenPeak);
-    whileOpen += Door::OnLegendContestLoaded(Door::OpenLegendContest);
-    whileOpen += Door::OnLegendDefenceNotSet([] {
-        constexpr int setOneNow = 3104;
-        GameNotice::ShowConfrimWindow(setOneNow, Door::OpenLegendDefence);
     });
 }
 
@@ -145,14 +142,6 @@ void SportsCombatPage::OnRefreshCenter(UIScrollAnimationUI& button) {
     ui::setParent(mTrFlag, &button.object());
     mTrFlag->setLocalPosition({0, 201, 0});
     if (callback) callback(*button.Data().as<SportsType>());
-}
-
-void SportsCombatPage::OnQueryCompetition() {
-    constexpr float pause = 3;
-    const float now = engine::clock().time();
-    if (wait_time && now - *wait_time < pause) return;
-    wait_time = now;
-    Door::EnterCompetition();
 }
 
 }  // namespace game

@@ -1,7 +1,5 @@
 // The hub's carousel: a banner for each mode. A tap on the one in the middle enters it.
 #pragma once
-#include <optional>
-
 #include "modes/arena/hub/sports_window.h"
 #include "ui/widgets/scroll_animation_list.h"
 
@@ -40,10 +38,8 @@ public:
 
 private:
     void OnRefreshCenter(UIScrollAnimationUI& button);
-    void OnQueryCompetition();
 
     SportsWindow::ModeCentered callback;
-    std::optional<float> wait_time;  // game time of the last change to the competition
 };
 
 }  // namespace game

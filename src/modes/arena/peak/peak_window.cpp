@@ -6,6 +6,7 @@
 #include "modes/arena/arena_manager.h"
 #include "modes/arena/peak/peak_games.h"
 #include "modes/arena/peak/peak_manager.h"
+#include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -14,6 +15,11 @@ namespace game {
 using LanguageManager::GetLanguage;
 
 DEFINE_VIEW(PeakWindow)
+
+void PeakWindow::Await(PeakPageType page) {
+    AwaitAnswer(PeakManager::Instance->actionLoadPeak,
+                [page] { UIManager::Instance()->OpenWindowByParam<PeakWindow>(page, true); });
+}
 
 void PeakWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);

@@ -16,6 +16,7 @@ public:
     UI(Node, mTrChampion)
     UI_ON(OnClickClose)
 
+    static void Await(PeakPageType page);  // opens it once the season or the ranking has come
     void OnInitWindow() override;
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;

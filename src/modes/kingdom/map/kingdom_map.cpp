@@ -15,6 +15,7 @@
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
+#include "ui/await_answer.h"
 
 namespace game {
 namespace {
@@ -31,7 +32,6 @@ template <class Ptr> std::vector<Ptr> standingOn(const OrderedMap<std::int64_t, 
 }  // namespace
 
 bool Door::IsOnKingdomMap() { return KingdomManager::Instance && KingdomMap::Instance().MapID >= 1; }
-void Door::QueryKingdomMap(int map) { KingdomMap::Instance().QueryMap(map); }
 
 std::optional<StageType> Door::KingdomMapStage() {
     const KingdomMap& map = KingdomMap::Instance();
@@ -39,9 +39,10 @@ std::optional<StageType> Door::KingdomMapStage() {
     return closed ? StageType::TownStage : map.Stage();
 }
 
-engine::Subscription Door::OnKingdomMapLoaded(std::function<void()> then) {
-    if (!KingdomManager::Instance) return {};
-    return KingdomMap::Instance().actionQueryMap.add(std::move(then));
+void Door::OpenKingdomMap() {
+    AwaitAnswer(KingdomMap::Instance().actionQueryMap,
+                [] { TeamManager::Instance->ChangeStage(StageType::KingdomStage); });
+    KingdomMap::Instance().QueryMap(kingdomMainMap);
 }
 
 KingdomMap& KingdomMap::Instance() { return *KingdomManager::Instance->map; }

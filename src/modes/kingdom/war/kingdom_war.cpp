@@ -4,7 +4,6 @@
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "core/game_time.h"
-#include "doors/kingdom_map.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "net/network_manager.h"
 #include "player/city_event.h"
@@ -14,13 +13,6 @@
 namespace game {
 
 static const BattleKindEntry warBattle{BattleType::kingdomwar, [](BattleKind&) {}};  // only seen in replays
-
-void Door::QueryKingdomWar() { KingdomWar::Instance().QueryKingdomWar(); }
-
-engine::Subscription Door::OnKingdomWarLoaded(std::function<void()> then) {
-    if (!KingdomManager::Instance) return {};
-    return KingdomWar::Instance().actionQueryWar.add(std::move(then));
-}
 
 KingdomWar& KingdomWar::Instance() { return *KingdomManager::Instance->war; }
 

@@ -10,6 +10,7 @@
 #include "modes/kingdom/war/kingdom_war.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
+#include "ui/await_answer.h"
 #include "ui/notice/help.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -29,10 +30,17 @@ WarPage tabOf(WarPage page) { return page == WarPage::KingdomWarSign ? WarPage::
 
 DEFINE_VIEW(KingdomWarWindow)
 
-void Door::OpenKingdomWar() { UIManager::Instance()->OpenWindowByParam<KingdomWarWindow>(firstWarPage(), true); }
+void KingdomWarWindow::Show() { UIManager::Instance()->OpenWindowByParam<KingdomWarWindow>(firstWarPage(), true); }
+
+void Door::OpenKingdomWar() {
+    AwaitAnswer(KingdomWar::Instance().actionQueryWar, KingdomWarWindow::Show);
+    KingdomWar::Instance().QueryKingdomWar();
+}
 
 void Door::OpenKingdomWarSpoil() {
-    UIManager::Instance()->OpenWindowByParam<KingdomWarWindow>(WarPage::KingdomWarSpoil, true);
+    AwaitAnswer(KingdomWar::Instance().actionQueryWar,
+                [] { UIManager::Instance()->OpenWindowByParam<KingdomWarWindow>(WarPage::KingdomWarSpoil, true); });
+    KingdomWar::Instance().QueryKingdomWar();
 }
 
 void KingdomWarWindow::OnInitWindow() {
@@ -50,7 +58,7 @@ void KingdomWarWindow::OnRegisterEvent() {
     whileOpen += KingdomManager::Instance->actionLoadKingdomID.add(checkKingdom);
     whileOpen += KingdomManager::Instance->actionKingdom.add(checkKingdom);
     whileOpen += KingdomWar::Instance().actionQueryWar.add([this] {
-        if (query) showPage(firstWarPage());
+        if (query && tabOf(GetCurrPage()) == WarPage::KingdomWarMain) showPage(firstWarPage());
     });
 }
 

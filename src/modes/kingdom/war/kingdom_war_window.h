@@ -17,6 +17,7 @@ public:
     UI_ON(OnClickTip)
     UI_ON(OnClickClose)
 
+    static void Show();  // on the tab of the war
     void OnInitWindow() override;
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;

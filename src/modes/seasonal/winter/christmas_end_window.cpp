@@ -31,7 +31,7 @@ void ChristmasEndWindow::OnOpenWindow() {
 
 void ChristmasEndWindow::OnClickClose() {
     GameUtils::PlaySound("click");
-    Door::EnterChristmas();
+    TeamManager::Instance->ChangeStage(StageType::ChristmasStage);
 }
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "modes/seasonal/winter/christmas_end_window.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
+#include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -154,17 +155,11 @@ bool Door::IsInChristmasMatch() { return winter() && winter()->IsMatching(); }
 bool Door::CanQuitChristmas() { return !winter() || winter()->CanQuit(); }
 bool Door::CanClickArrayPartner() { return !winter() || winter()->CanClickArrayPartner(); }
 bool Door::IsChristmasTime() { return winter() && winter()->period.Runs(); }
-void Door::QueryChristmas() { winter()->SendQueryChristmas(); }
-void Door::EnterChristmas() { TeamManager::Instance->ChangeStage(StageType::ChristmasStage); }
 
-engine::Subscription Door::OnChristmasLoaded(std::function<void()> then) {
-    if (!winter()) return {};
-    return winter()->actionLoadChristmas.add(then);
-}
-
-engine::Subscription Door::OnChristmasStageUpdate(std::function<void()> then) {
-    if (!winter()) return {};
-    return winter()->actionStageUpdate.add(then);
+void Door::OpenChristmas() {
+    AwaitAnswer(winter()->actionLoadChristmas,
+                [] { TeamManager::Instance->ChangeStage(StageType::ChristmasStage); });
+    winter()->SendQueryChristmas();
 }
 
 }  // namespace game

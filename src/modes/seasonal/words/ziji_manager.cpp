@@ -113,12 +113,6 @@ bool Door::IsCollectWordsTime() { return wordEvent() && wordEvent()->period.Runs
 bool Door::HasZijiShopEnded() { return !wordEvent() || wordEvent()->IsShopEnd(); }
 std::string Door::SpringEventEnd() { return wordEvent() ? DateText(wordEvent()->period.end) : ""; }
 int Door::ZijiCollectCount() { return wordEvent() ? wordEvent()->CollectCount : 0; }
-void Door::QueryZiji() { wordEvent()->QueryZiji(); }
-
-engine::Subscription Door::OnZijiLoaded(std::function<void()> then) {
-    if (!wordEvent()) return {};
-    return wordEvent()->actionLoadZiji.add([then = std::move(then)](const NFMsg::MsgCollectWord*) { then(); });
-}
 
 engine::Subscription Door::OnSpringGift(std::function<void(const std::vector<NFMsg::MsgRewardItem>&)> then) {
     if (!wordEvent()) return {};

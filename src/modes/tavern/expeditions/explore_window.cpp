@@ -7,6 +7,7 @@
 #include "player/explore_rules.h"
 #include "player/team_manager.h"
 #include "schema/tables/tavern_rows.wire.h"
+#include "ui/await_answer.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
@@ -20,8 +21,9 @@ namespace game {
 DEFINE_VIEW(ExploreWindow)
 
 void Door::OpenExplore() {
-    UIManager& windows = *UIManager::Instance();
-    windows.OpenWindow<ExploreWindow>(!windows.IsOpen<ExploreWindow>());
+    ExploreState& expeditions = *TeamManager::Instance->explore;
+    AwaitAnswer(expeditions.actionExploreChange, [] { UIManager::Instance()->OpenWindow<ExploreWindow>(true); });
+    expeditions.ExploreQuery();
 }
 
 // ---- the window's life

@@ -49,11 +49,11 @@ void JiaLanEndWindow::OnUpdate() {
 void JiaLanEndWindow::goOn() {
     constexpr int tooMany = 3249, nobodyRested = 3358;
     CombatManager::Instance->BattleClear();
-    if (msg.config == HelpUtils::topSubStage) return Door::EnterJiaLan();
+    if (msg.config == HelpUtils::topSubStage) return TeamManager::Instance->ChangeStage(StageType::JiaLanStage);
     const Positions positions = GetNextBattleFormation(msg.config);
     if (positions.empty()) return stopAuto(nobodyRested);
     const auto next = onThisFloor(GetNextBattleConfig(msg.config));
-    if (!next) return Door::EnterJiaLan();
+    if (!next) return TeamManager::Instance->ChangeStage(StageType::JiaLanStage);
     if (next->MaxPartner() < std::ssize(positions)) return stopAuto(tooMany);
     JiaLanManager::Instance->JiaLanCombat(next->LowID(), positions);
 }
@@ -76,7 +76,7 @@ void JiaLanEndWindow::OnClickClose() {
     GameUtils::PlaySound("click");
     if (GameUtils::IsBlockingClick()) return;
     next_.Stop();
-    Door::EnterJiaLan();
+    TeamManager::Instance->ChangeStage(StageType::JiaLanStage);
 }
 
 void JiaLanEndWindow::OnClickArray() {

@@ -11,6 +11,7 @@
 #include "modes/kingdom/society/activities/kingdom_taxes_tip.h"
 #include "modes/kingdom/society/kingdom_markets.h"
 #include "modes/kingdom/war/kingdom_war.h"
+#include "modes/kingdom/war/kingdom_war_window.h"
 #include "modes/kingdom/war/roads/kingdom_war_result_window.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
@@ -30,10 +31,8 @@ void KingdomEventPage::OnInitPage() {
 void KingdomEventPage::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add(
         [this](AttributeName name, int, int) { OnTeamPropertyChange(name); });
-    whileOpen += Door::OnKingdomMapLoaded([] { TeamManager::Instance->ChangeStage(StageType::KingdomStage); });
-    whileOpen += Door::OnKingdomWarLoaded(Door::OpenKingdomWar);
     whileOpen += KingdomWar::Instance().actionWarResult.add([](const NFMsg::KingdomWarReportAck& report) {
-        Door::OpenKingdomWar();
+        KingdomWarWindow::Show();
         UIManager::Instance()->OpenWindowByParam<KingdomWarResultWindow>(report);
     });
 }
@@ -63,14 +62,13 @@ void KingdomEventPage::OnTeamPropertyChange(AttributeName name) {
 }
 
 void KingdomEventPage::OnClickChangePage(Entry entry) {
-    constexpr int mainMap = 1;
     GameUtils::PlaySound("page");
     UIManager& windows = *UIManager::Instance();
     switch (entry) {
         case Entry::taxes: windows.OpenWindow<KingdomTaxesTip>(); break;
         case Entry::tasks: windows.OpenWindow<KingdomTaskWindow>(true); break;
-        case Entry::map: Door::QueryKingdomMap(mainMap); break;
-        case Entry::war: Door::QueryKingdomWar(); break;
+        case Entry::map: Door::OpenKingdomMap(); break;
+        case Entry::war: Door::OpenKingdomWar(); break;
         case Entry::technology:
             if (CheckUnlocked(FunType::kingdomtech)) windows.OpenWindow<KingdomSkillWindow>(true);
             break;

@@ -1,0 +1,87 @@
+// A phone's line is slow, and the player goes on meanwhile: an answer leads somewhere only while he waits for it.
+#include "core/game_time.h"
+#include "sample/walks/support/interlude.h"
+#include "schema/fate_battle.wire.h"
+#include "schema/fungame.wire.h"
+#include "schema/gear.wire.h"
+#include "schema/goddess.wire.h"
+#include "schema/kingdom_war.wire.h"
+#include "schema/peak.wire.h"
+#include "schema/seasonal.wire.h"
+#include "schema/solo_dungeons.wire.h"
+#include "schema/tasks.wire.h"
+#include "schema/tavern.wire.h"
+#include "support/game.h"
+#include "tasks/achievements/achievement_window.h"
+#include "tests/app/mishaps.h"
+#include "ui/notice/game_notice.h"
+
+namespace game {
+namespace {
+
+struct LateAnswer : Game {
+    Line line{*this};
+    ~LateAnswer() override { sample::interlude = nullptr; }
+
+    // The server doesn't get to it: the test answers in its place.
+    void holdBack(std::string_view request) {
+        sample::interlude = [this, request] {
+            if (line.carries(request)) line.swallow();
+        };
+    }
+    static std::vector<std::string> whereabouts() {
+        std::vector<std::string> names{ToString(GetCurStageType())};
+        for (const MyWindow* window : UIManager::Instance()->OpenWindows()) names.push_back(window->wndName());
+        return names;
+    }
+};
+
+TEST_F(LateAnswer, LeadsThereOnlyWhileThePlayerWaits) {
+    const struct {
+        const char* meanwhile;
+        std::function<void()> act;
+        bool leads;
+    } cases[] = {{"nothing", [] {}, true},
+                 {"the same button", [this] { tap("MainWindow/achievement"); }, true},
+                 {"a question comes up", [] { GameNotice::ShowStringConfirmWindow(GameNoticeType::comfirm, "?"); }, true},
+                 {"another window", [this] { tap("MainWindow/bag"); }, false},
+                 {"a building", [this] { tap("scene:market"); }, false},
+                 {"another stage", [] { ChangeStage(StageType::PubStage); }, false}};
+    holdBack("cAllAchieveUnlockState");
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.meanwhile);
+        tap("MainWindow/achievement");
+        one.act();
+        seconds(1);
+        receive(NFMsg::AllAchieveUnlockStateAck{});
+        seconds(1);
+        EXPECT_EQ(opened<AchievementWindow>() != nullptr, one.leads);
+        UIManager::Instance()->CloseAllWnd();
+        UIManager::Instance()->OpenWindow<MainWindow>();
+        seconds(1);
+    }
+}
+
+TEST_F(LateAnswer, LeadsNobodyAwayWhoDidNotAsk) {
+    const auto hear = [this](const auto&... answers) {
+        const std::vector<std::string> before = whereabouts();
+        const auto one = [&](const auto& answer) {
+            receive(answer);
+            seconds(0.3);
+            EXPECT_EQ(whereabouts(), before) << answer.wireType.id;
+        };
+        (one(answers), ...);
+    };
+    const int soon = int(GameTime::CurrentTime()) + 900;
+    for (const char* place : {"", "MainWindow/bag"}) {
+        if (*place) tap(place);
+        seconds(1);
+        hear(NFMsg::LoadPeakAck{.sign_end_time = soon, .index = 1}, NFMsg::ChristmasStateAck{1}, NFMsg::ChristmasAck{},
+             NFMsg::LoadExploreAck{}, NFMsg::FunGameSignStageAck{}, NFMsg::QueryTreeEndAck{}, NFMsg::JiaLanDataAck{},
+             NFMsg::QueryUpTaskInfosAck{}, NFMsg::AllAchieveUnlockStateAck{}, NFMsg::GoddessQueryAck{},
+             NFMsg::FateBattleOpenAck{.copyId = 1}, NFMsg::KingdomWarSignAck{});
+    }
+}
+
+}  // namespace
+}  // namespace game
