@@ -2,16 +2,12 @@
 #pragma once
 #include "doors/fwd.h"
 
-namespace NFMsg {
-struct QueryRuneSetsAck;
-}
-
 namespace game::Door {
 
 void ShowRune(const IItemInfo& rune);  // its tip: of the player's own rune, if there is one
 void OpenRuneShop();
 void OpenRuneCombin(const ItemPtr& drawing);
-void OpenRuneSets(const NFMsg::QueryRuneSetsAck& sets);
+void OpenRuneSets();  // they are loaded
 void OpenCardUpStar(int card);
 void ToggleRuneKinds(const std::vector<int>& kinds,
                      std::function<void(const std::vector<int>&)>

@@ -1,4 +1,4 @@
-// A look at the formation or at a hero of another player. The answers open the windows that show them.
+// A look at the formation or at a hero of another player. The answer opens the window that shows it.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -27,8 +27,11 @@ public:
     void Clear() override;
 
 private:
-    void OnQueryPlayerFormatnionAck(const NFMsg::QueryPlayerFormatnionAck& ack);
-    void OnQueryPlayerPartnerAck(const NFMsg::QueryPlayerPartnerAck& ack);
+    using FormationAck = NFMsg::QueryPlayerFormatnionAck;
+    using PartnerAck = NFMsg::QueryPlayerPartnerAck;
+    void awaitFormation(std::int64_t player);
+    engine::Action<const FormationAck&> formationCame_;
+    engine::Action<const PartnerAck&> partnerCame_;
     MsgListener messages_;
 };
 

@@ -4,6 +4,7 @@
 #include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/bits.h"
+#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/gifts.wire.h"
 #include "schema/player.wire.h"
@@ -14,6 +15,14 @@ namespace game {
 void PlayerGifts::Init() {
     messages_.Register(this, &PlayerGifts::OnLevelGiftBuyAck, &PlayerGifts::OnRechargeGiftAck,
                        &PlayerGifts::OnLotteryAck);
+    freeGifts_ = team.actionAttributeWritten.add([this](AttributeName name, int, int) {
+        if (name == AttributeName::free_gift_flag) OnFreeGiftFlag();
+    });
+}
+void PlayerGifts::Clear() {
+    messages_.UnRegisterAll();
+    freeGifts_.end();
+    freeGiftAsked_ = 0;
 }
 
 // Are the bits of all rows of this table set? `first` is that of the first row.
@@ -67,20 +76,30 @@ bool PlayerGifts::BuyAllRechargeGift() const {
 // ---- requests
 
 void PlayerGifts::LevelGiftBuy(int gift) { Send(NFMsg::LevelGiftBuyReq{.config = gift}); }
-void PlayerGifts::FreeGiftBuy(int gift) { Send(NFMsg::FreeGiftBuyReq{.config = gift}); }
+void PlayerGifts::FreeGiftBuy(int gift) {
+    freeGiftAsked_ = gift;
+    Send(NFMsg::FreeGiftBuyReq{.config = gift});
+}
 void PlayerGifts::WeekGift(bool free) { Send(NFMsg::WeekGiftBuyReq{.free = free ? 1 : 2}); }
 void PlayerGifts::RechargeGift(int gift) { Send(NFMsg::RechargeGiftReq{.config = gift}); }
 void PlayerGifts::NewbieReward() { Send(NFMsg::NewbieRewardReq{}); }
 void PlayerGifts::TurntableGift(bool fateShield) { Send(NFMsg::LotteryReq{.flag = fateShield}); }
 
-// ---- answers
+// ---- answers. They show what was given: its page may have been closed.
 
+void PlayerGifts::OnFreeGiftFlag() {
+    if (freeGiftAsked_ == 0 || !HasFreeGiftFlag(freeGiftAsked_)) return;
+    if (const auto* gift = expectedRow<LevelFreeGiftData>(std::exchange(freeGiftAsked_, 0)))
+        ShowPrize(Prizes{.rewards = {gift->reward}});
+}
 void PlayerGifts::OnLevelGiftBuyAck(const NFMsg::LevelGiftBuyAck& ack) {
     team.SetLevelGiftFlag(ack.flag);
+    if (const auto* gift = expectedRow<LevelGiftData>(ack.config)) ShowPrize(Prizes{.rewards = {gift->reward}});
     actionLevelGiftSuccess(ack.config);
 }
 void PlayerGifts::OnRechargeGiftAck(const NFMsg::RechargeGiftAck& ack) {
     team.SetTeamAttribute(AttributeName::recharge_reward_flag, ack.flag);
+    if (const auto* tier = expectedRow<RechargeGiftData>(ack.config)) ShowPrize(Prizes{.rewards = {tier->reward}});
     actionRechargeGiftSuccess(ack.config);
 }
 void PlayerGifts::OnLotteryAck(const NFMsg::LotteryAck& ack) { updateConfigAndFate(ack.config, ack.fate); }

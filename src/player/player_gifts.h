@@ -42,15 +42,18 @@ public:
     engine::Action<int, int> updateConfigAndFate;  // where the wheel stops, and the bond won there
 
     void Init() override;
-    void Clear() override { messages_.UnRegisterAll(); }
+    void Clear() override;
 
 private:
+    void OnFreeGiftFlag();
     void OnLevelGiftBuyAck(const NFMsg::LevelGiftBuyAck& ack);
     void OnRechargeGiftAck(const NFMsg::RechargeGiftAck& ack);
     void OnLotteryAck(const NFMsg::LotteryAck& ack);
 
     TeamManager& team;
     MsgListener messages_;
+    engine::Subscription freeGifts_;
+    int freeGiftAsked_ = 0;  // its only answer is the flag
 };
 
 }  // namespace game

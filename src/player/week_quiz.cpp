@@ -51,7 +51,7 @@ void WeekQuiz::OnQueryWeekQuestionAck(const NFMsg::QueryWeekQuestionAck& ack) {
     FailCount = ack.fail_count;
     HelpCount = ack.help_count;
     TrueCount = ack.true_count;
-    actionQueryQuestion(true);
+    actionQueryQuestion();
 }
 void WeekQuiz::OnWeekQuestionAnswerAck(const NFMsg::WeekQuestionAnswerAck& ack) {
     QuestionIndex = ack.next_index;

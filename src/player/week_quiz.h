@@ -25,7 +25,8 @@ public:
     bool ExpiredQuestion(std::int64_t player, int config) const;  // the player has dealt with it
     int AnswerOtherQuestionCount() const;
 
-    engine::Action<bool> actionQueryQuestion;
+    engine::Action<> actionQueryQuestion;
+    engine::Action<bool> actionQuestionShown;       // the player's own; false when its window closes
     engine::Action<int, int> actionAnswerQuestion;  // chosen, right
     engine::Action<> actionQuestionHelp;
     engine::Action<std::int64_t, int, int, bool> actionAnswerOther;  // player, question, the server's word, may answer

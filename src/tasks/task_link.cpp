@@ -111,8 +111,7 @@ void TaskManager::ToLink(int type, int param) {
         case LinkType::PartnerCard: return linkToCards(param);
         case LinkType::GiftBag: return Door::OpenGift(firstPack);
         case LinkType::TeamCopy: return Door::OpenTeamCopy();
-        case LinkType::KingdomMap:
-            return Door::KingdomID() < 1 ? Door::OpenKingdomJoin() : Door::OpenKingdomMap();
+        case LinkType::KingdomMap: return Door::KingdomID() < 1 ? Door::OpenKingdomJoin() : Door::OpenKingdomMap();
         case LinkType::Origin: return Door::OpenOrigin();
         case LinkType::EndlessRoad:
             return FunManager::IsOpen(FunType::silent) ? Door::OpenSilentStart() : GameNotice::ShowNotcie(notOpenYet);

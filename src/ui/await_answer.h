@@ -21,9 +21,8 @@ void OnWindowOpens();
 
 // `then` takes what the action tells, or nothing. It must not hold on to a view. With `fits` other answers of the same
 // kind are passed by.
-template <class... Args, class Then>
-void AwaitAnswer(engine::Action<Args...>& answer, Then then,
-                 std::type_identity_t<std::function<bool(Args...)>> fits = {}) {
+template <class... Args, class Then> void AwaitAnswer(engine::Action<Args...>& answer, Then then,
+                                                      std::type_identity_t<std::function<bool(Args...)>> fits = {}) {
     Awaited::Begin(answer.add([then = std::move(then), fits = std::move(fits)](Args... args) {
         if (fits && !fits(args...)) return;
         Awaited::End();

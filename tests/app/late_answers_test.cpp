@@ -1,9 +1,15 @@
 // A phone's line is slow, and the player goes on meanwhile: an answer leads somewhere only while he waits for it.
+#include "campaign/levels/adventure_manager.h"
+#include "city/hud/main_window.h"
 #include "core/game_time.h"
+#include "kit/rewards/prize_window.h"
+#include "player/player_gifts.h"
+#include "player/team_manager.h"
 #include "sample/walks/support/interlude.h"
 #include "schema/fate_battle.wire.h"
 #include "schema/fungame.wire.h"
 #include "schema/gear.wire.h"
+#include "schema/gifts.wire.h"
 #include "schema/goddess.wire.h"
 #include "schema/kingdom_war.wire.h"
 #include "schema/peak.wire.h"
@@ -12,6 +18,8 @@
 #include "schema/tasks.wire.h"
 #include "schema/tavern.wire.h"
 #include "support/game.h"
+#include "tasks/achievements/achievement_manager.h"
+#include "tasks/achievements/achievement_pop_ups.h"
 #include "tasks/achievements/achievement_window.h"
 #include "tests/app/mishaps.h"
 #include "ui/notice/game_notice.h"
@@ -41,12 +49,13 @@ TEST_F(LateAnswer, LeadsThereOnlyWhileThePlayerWaits) {
         const char* meanwhile;
         std::function<void()> act;
         bool leads;
-    } cases[] = {{"nothing", [] {}, true},
-                 {"the same button", [this] { tap("MainWindow/achievement"); }, true},
-                 {"a question comes up", [] { GameNotice::ShowStringConfirmWindow(GameNoticeType::comfirm, "?"); }, true},
-                 {"another window", [this] { tap("MainWindow/bag"); }, false},
-                 {"a building", [this] { tap("scene:market"); }, false},
-                 {"another stage", [] { ChangeStage(StageType::PubStage); }, false}};
+    } cases[] = {
+        {"nothing", [] {}, true},
+        {"the same button", [this] { tap("MainWindow/achievement"); }, true},
+        {"a question comes up", [] { GameNotice::ShowStringConfirmWindow(GameNoticeType::comfirm, "?"); }, true},
+        {"another window", [this] { tap("MainWindow/bag"); }, false},
+        {"a building", [this] { tap("scene:market"); }, false},
+        {"another stage", [] { ChangeStage(StageType::PubStage); }, false}};
     holdBack("cAllAchieveUnlockState");
     for (const auto& one : cases) {
         SCOPED_TRACE(one.meanwhile);
@@ -81,6 +90,36 @@ TEST_F(LateAnswer, LeadsNobodyAwayWhoDidNotAsk) {
              NFMsg::QueryUpTaskInfosAck{}, NFMsg::AllAchieveUnlockStateAck{}, NFMsg::GoddessQueryAck{},
              NFMsg::FateBattleOpenAck{.copyId = 1}, NFMsg::KingdomWarSignAck{});
     }
+}
+
+TEST_F(LateAnswer, TellsOfAPrizeWhoseWindowIsClosed) {
+    PlayerGifts& gifts = *TeamManager::Instance->gifts;
+    const struct {
+        const char* of;
+        std::function<void()> ask;
+    } cases[] = {{"a free gift", [&] { gifts.FreeGiftBuy(2); }},
+                 {"a level's pack",
+                  [&] {
+                      receive(NFMsg::LevelGiftBuyAck{1, 1});
+                  }},
+                 {"a recharge",
+                  [&] {
+                      receive(NFMsg::RechargeGiftAck{1, 1, 1});
+                  }},
+                 {"stars", [] { AdventureManager::Instance->AdventureReward(AdventureMode::normal); }}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.of);
+        one.ask();
+        window<PrizeWindow>().Close();
+        seconds(1);
+    }
+
+    AchievementManager& achievements = *AchievementManager::Instance;
+    achievements.QueryAllAchieve();
+    UNTIL(achievements.HasFinishAhieve());
+    const std::vector<AchieveInfo> all = achievements.GetAchieveInfoList(AchieveSortType::all);
+    achievements.FinishAchieve(std::ranges::find(all, AchieveState::finish, &AchieveInfo::state)->ConfigID());
+    window<AchievementRewardWindow>();
 }
 
 }  // namespace

@@ -41,7 +41,7 @@ void sendFormationOf(Session& session, std::int64_t player, int index) {
     const Rival* known = findRival(player);
     const Rival& other = known ? *known : rival(1);
     NFMsg::QueryPlayerFormatnionAck shown{
-        .id = other.id, .player = other.name, .icon = other.head, .level = other.level, .index = index};
+        .id = player, .player = other.name, .icon = other.head, .level = other.level, .index = index};
     for (const NFMsg::MsgPartner& hero : other.heroes)
         shown.formation.push_back(
             {.patnerid = hero.configID, .star = hero.star, .level = hero.level, .pos = hero.formation});

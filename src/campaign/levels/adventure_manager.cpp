@@ -9,6 +9,7 @@
 #include "formation/window/array_window.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
+#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/campaign.wire.h"
 #include "schema/tables/campaign_rows.wire.h"
@@ -51,6 +52,7 @@ void AdventureManager::Clear() {
     attributes_.end();
     events_.UnRegisterAll();
     foughtLevel_ = 0;
+    claimsIn_.reset();
     AdventureHelper::Delete();
 }
 
@@ -131,6 +133,11 @@ int AdventureManager::ClaimedStep(AdventureMode mode) {
     return TeamManager::Instance->GetTeamAttribute(ClaimedAttribute(mode));
 }
 
+int AdventureManager::RewardOfStep(const AdventureRewardData& step, AdventureMode mode) {
+    if (mode == AdventureMode::normal) return step.rewardid;
+    return mode == AdventureMode::diff ? step.diffRewardid : step.hellRewardid;
+}
+
 const AdventureRewardData* AdventureManager::NextStep(AdventureMode mode) {
     return row<AdventureRewardData>(ClaimedStep(mode) + 1);
 }
@@ -170,7 +177,10 @@ void AdventureManager::AdventureSweep(int adventureID, int count) {
 }
 
 void AdventureManager::SendAdventureStory(int dialogId) { Send(NFMsg::AdventureStoryReq{.id = dialogId}); }
-void AdventureManager::AdventureReward(AdventureMode mode) { Send(NFMsg::AdventureRewardReq{.diff = int(mode)}); }
+void AdventureManager::AdventureReward(AdventureMode mode) {
+    claimsIn_ = mode;
+    Send(NFMsg::AdventureRewardReq{.diff = int(mode)});
+}
 void AdventureManager::DayGold() { Send(NFMsg::AdventureGoldReq{}); }
 
 // ---- answers
@@ -227,6 +237,10 @@ void AdventureManager::OnAdventureAck(const NFMsg::AdventureAck& ack) {
 }
 
 void AdventureManager::onAttribute(AttributeName name, int old, int now) {
+    if (claimsIn_ && name == ClaimedAttribute(*claimsIn_) && now > old) {
+        const AdventureMode mode = *std::exchange(claimsIn_, {});
+        if (const auto* step = row<AdventureRewardData>(now)) ShowPrize(Prizes{.rewards = {RewardOfStep(*step, mode)}});
+    }
     if (name != AttributeName::adventure_gold || old == now) return;
     if (!refreshDot || GetCurStageType() != StageType::CombatStage) return;
     pendingGold().lastGold = old;

@@ -63,6 +63,7 @@ public:
     static AttributeName ClaimedAttribute(AdventureMode mode);
     static std::optional<AdventureMode> ModeOfClaimed(AttributeName attribute);
     static int ClaimedStep(AdventureMode mode);
+    static int RewardOfStep(const AdventureRewardData& step, AdventureMode mode);
     static const AdventureRewardData* NextStep(AdventureMode mode);  // none: all are claimed
 
     // ---- both answer by their action: at once if that is known already
@@ -100,6 +101,7 @@ private:
     engine::Subscription attributes_;
     EventListener events_;
     int foughtLevel_ = 0;
+    std::optional<AdventureMode> claimsIn_;  // the next step of its star rewards was asked for
 };
 
 }  // namespace game

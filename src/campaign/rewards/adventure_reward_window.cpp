@@ -6,7 +6,6 @@
 #include "content/language_manager.h"
 #include "model/item/reward_info.h"
 #include "model/rows.h"
-#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tables/campaign_rows.wire.h"
 #include "ui/change_colors.h"
@@ -20,14 +19,8 @@ DEFINE_VIEW(AdventureRewardWindow)
 DEFINE_VIEW(AdventureSelectUI)
 DEFINE_VIEW(AdventureStarWindow)
 
-static int rewardOfStep(const AdventureRewardData& step, AdventureMode mode) {
-    if (mode == AdventureMode::normal) return step.rewardid;
-    return mode == AdventureMode::diff ? step.diffRewardid : step.hellRewardid;
-}
-
 void AdventureRewardWindow::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add(
-        [this](AttributeName name, int, int now) { OnTeamPropertyChange(name, now); });
+    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName, int, int) { RefreshUI(); });
 }
 
 void AdventureRewardWindow::RefreshUI() {
@@ -48,7 +41,8 @@ void AdventureRewardWindow::RefreshUI() {
         mLabStar->setColor(reached ? engine::rgb(0x7ddc6a) : lossColor);
     }
     const auto* shown = next ? next : row<AdventureRewardData>(AdventureManager::ClaimedStep(mAdventureMode));
-    if (const RewardPtr reward = shown ? RewardInfo::NewRewardInfo(rewardOfStep(*shown, mAdventureMode)) : nullptr)
+    if (const RewardPtr reward =
+            shown ? RewardInfo::NewRewardInfo(AdventureManager::RewardOfStep(*shown, mAdventureMode)) : nullptr)
         GameUtils::RefreshFinalItemUI(*this, mGrid, reward->GetAwardItemList(), mFinalItemUIList, 1);
 }
 
@@ -59,13 +53,6 @@ void AdventureRewardWindow::OnClickReward() {
     if (!next) return GameNotice::ShowNotcie(allClaimed);
     if (AdventureManager::Instance->GetAdventureStar(mAdventureMode) < next->needStar) return;
     AdventureManager::Instance->AdventureReward(mAdventureMode);
-}
-
-void AdventureRewardWindow::OnTeamPropertyChange(AttributeName name, int now) {
-    const std::optional<AdventureMode> claimedIn = AdventureManager::ModeOfClaimed(name);
-    if (const auto* step = claimedIn ? row<AdventureRewardData>(now) : nullptr)
-        ShowPrize(Prizes{.rewards = {rewardOfStep(*step, *claimedIn)}});
-    RefreshUI();
 }
 
 void AdventureRewardWindow::OnClickBuStar() {

@@ -30,7 +30,6 @@ public:
 
 private:
     void RefreshUI();
-    void OnTeamPropertyChange(AttributeName name, int now);
 
     AdventureMode mAdventureMode = AdventureMode::normal;
     GameUtils::FinalItemUIs mFinalItemUIList;

@@ -57,7 +57,7 @@ void MainWindow::FollowPlayer() {
     whileOpen += team.actionRedDot.add([this] { RefresshDot(); });
     whileOpen += team.actionFreeVPUpdate.add([this] { RefreshTopRight(); });
     whileOpen += team.services->actionCheckVersion.add([this] { RefreshTopRight(); });
-    whileOpen += team.quiz->actionQueryQuestion.add([this](bool asked) { mWdLeftBottom->setActive(!asked); });
+    whileOpen += team.quiz->actionQuestionShown.add([this](bool shown) { mWdLeftBottom->setActive(!shown); });
     whileOpen += team.actionResetClearData.add([this](bool begins) {
         if (!begins) RefreshAll();  // no change was told meanwhile
     });

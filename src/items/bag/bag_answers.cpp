@@ -8,7 +8,6 @@
 #include "model/item/property_icon_info.h"
 #include "model/item/rune_item_info.h"
 #include "player/prizes.h"
-#include "player/rune_sets.h"
 #include "player/rune_store.h"
 #include "player/team_manager.h"
 #include "schema/common.wire.h"
@@ -48,7 +47,6 @@ void BagWindow::OnRegisterEvent() {
     whileOpen += team.actionResetClearData.add([this](bool) { mItemFrameAction.FireAction(); });
     whileOpen += team.actionTeamPropertyChange.add(
         [this](AttributeName attribute, int, int) { OnTeamPropertyChange(attribute); });
-    whileOpen += team.runeSets->actionQueryRuneSets.add(Door::OpenRuneSets);
 
     whileOpen += team.actionUseGift.add(showInPopUp);
     whileOpen += Door::OnSpringGift(showInChest);

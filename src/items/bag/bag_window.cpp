@@ -13,8 +13,10 @@
 #include "kit/unlocks.h"
 #include "net/network_manager.h"
 #include "player/fun_manager.h"
+#include "player/rune_sets.h"
 #include "schema/gear.wire.h"
 #include "schema/tables/client_rows.wire.h"
+#include "ui/await_answer.h"
 #include "ui/mode_widgets.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/toasts.h"
@@ -239,6 +241,7 @@ void BagWindow::OnClickRuneTip() {
 
 void BagWindow::OnClickRuneSet() {
     GameUtils::PlaySound("click");
+    AwaitAnswer(TeamManager::Instance->runeSets->actionQueryRuneSets, Door::OpenRuneSets);
     Send(NFMsg::QueryRuneSetsReq{});
 }
 

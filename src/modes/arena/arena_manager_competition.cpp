@@ -31,7 +31,13 @@ void ArenaManager::InitCompetition() {
                        &ArenaManager::OnCompetitionCombatEndAck, &ArenaManager::OnQueryCompetitionFormationAck,
                        &ArenaManager::OnCompetitionReconectAck);
     mEventListener.RegisterEvent(GeneratorType::FirstConnectBegin, [] { GameSetting::ChallengeCombatAuto = false; });
-    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] { CompetitionPlayerAck.reset(); });
+    mEventListener.RegisterEvent(GeneratorType::ReConnectBegin, [this] {  // the server will tell of him again
+        state = CompetitionState();
+        CompetitionPlayerAck.reset();
+    });
+    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] {
+        if (CompetitionState() != MatchStage::Idle) QueryReconnect();
+    });
 }
 
 void ArenaManager::ClearCompetition() {

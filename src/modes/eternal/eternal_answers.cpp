@@ -211,13 +211,15 @@ void EternalManager::OnCombatStart(const NFMsg::EternalCombatStartAck& ack) {
 void EternalManager::OnCombatEnd(const NFMsg::EternalCombatEndAck& ack) {
     constexpr int lost = 0, won = 1;  // anything else was settled without a battle
     isEventEnd = canSendCombat = true;
-    const auto conclude = [ack] {
+    const bool played = !fightSkipped_ && (ack.win == lost || ack.win == won);
+    const auto conclude = [ack, played] {
         if (!Instance) return;
-        if (Instance->Level() == 0) return TeamManager::Instance->ChangeStage(StageType::TownStage);
-        if (ack.win != lost) Instance->ChangeTeamPos(*ack.result);
-        Eternal::ShowResult(ack);
+        const bool isRunning = Instance->Level() != 0;
+        if (isRunning && ack.win != lost) Instance->ChangeTeamPos(*ack.result);
+        if (!played && Eternal::ToldElsewhere(ack.water, ack.items, ack.stone)) return;
+        isRunning ? Eternal::ShowResult(ack) : TeamManager::Instance->ChangeStage(StageType::TownStage);
     };
-    if (fightSkipped_ || (ack.win != lost && ack.win != won))
+    if (!played)
         conclude();
     else if (CombatManager::Instance->IsInCombat)
         CombatManager::Instance->SetResultCallback(conclude);
@@ -249,7 +251,7 @@ void EternalManager::OnQueryRandom(const NFMsg::EternalQureyRandomAck& ack) {
     if (!gird) return engine::error("GirdInfo is NULL,From EternalQureyRandomAck");
     if (ack.type < 1 || ack.type > 6) return engine::error("there is no random event ", ack.type);
     gird->RandomEvent = ack.type;
-    Eternal::ChooseTeam(*gird);
+    if (GetCurStageType() == StageType::EternalStage) Eternal::ChooseTeam(*gird);
 }
 
 void EternalManager::OnRandom(const NFMsg::EternalRandomAck& ack) {

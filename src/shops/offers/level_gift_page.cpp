@@ -4,7 +4,6 @@
 #include "model/rows.h"
 #include "player/bits.h"
 #include "player/player_gifts.h"
-#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tables/shop_rows.wire.h"
 #include "ui/notice/currency_shortage.h"
@@ -43,7 +42,7 @@ void LevelGiftListUI::Btn_buyClick() {
 // ---- the page
 
 void LevelGiftPage::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->gifts->actionLevelGiftSuccess.add([this](int id) { OnBought(id); });
+    whileOpen += TeamManager::Instance->gifts->actionLevelGiftSuccess.add([this](int) { OnBought(); });
 }
 
 void LevelGiftPage::OnOpenPage() {
@@ -57,8 +56,7 @@ void LevelGiftPage::OnOpenPage() {
     mScroll->ShowList(gifts);
 }
 
-void LevelGiftPage::OnBought(int id) {
-    if (const auto* gift = expectedRow<LevelGiftData>(id)) ShowPrize(Prizes{.rewards = {gift->reward}});
+void LevelGiftPage::OnBought() {
     if (TeamManager::Instance->gifts->BuyAllLevelGift())
         OfferIsGone();
     else

@@ -28,7 +28,7 @@ public:
     void OnOpenPage() override;
 
 private:
-    void OnBought(int id);
+    void OnBought();
 };
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "content/language_manager.h"
 #include "model/rows.h"
 #include "player/player_gifts.h"
-#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tables/shop_rows.wire.h"
 #include "ui/notice/game_notice.h"
@@ -41,7 +40,7 @@ void RechangeGiftUI::OnClickOK() {
 // ---- the page
 
 void RechangeGiftPage::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->gifts->actionRechargeGiftSuccess.add([this](int id) { OnClaimed(id); });
+    whileOpen += TeamManager::Instance->gifts->actionRechargeGiftSuccess.add([this](int) { mScroll->RefreshCurrent(true); });
 }
 
 void RechangeGiftPage::OnOpenPage() {
@@ -52,11 +51,6 @@ void RechangeGiftPage::OnOpenPage() {
         return std::pair(TeamManager::Instance->gifts->RechargeGiftReceived(tier->id), tier->id);
     });
     mScroll->ShowList(tiers);
-}
-
-void RechangeGiftPage::OnClaimed(int id) {
-    mScroll->RefreshCurrent(true);
-    if (const auto* tier = expectedRow<RechargeGiftData>(id)) ShowPrize(Prizes{.rewards = {tier->reward}});
 }
 
 }  // namespace game

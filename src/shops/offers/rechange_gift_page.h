@@ -28,7 +28,6 @@ public:
     void OnOpenPage() override;
 
 private:
-    void OnClaimed(int id);
 };
 
 }  // namespace game

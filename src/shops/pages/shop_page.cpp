@@ -79,27 +79,26 @@ void ShopPage::TryBuy(const ShopGoods& goods, int count) {
 
 // ---- AmountShopPage
 
+void AmountShopPage::OnOpenPage() {
+    amountOf_ = 0;
+    ShopPage::OnOpenPage();
+}
+
+// A list that comes late leaves the amount as it was chosen.
 void AmountShopPage::ShowTip() {
+    const int chosen = Chosen() ? Chosen()->ConfigID() : 0;
+    if (std::exchange(amountOf_, chosen) == chosen && Chosen()) return mChooser->Follow(Chosen());
     mChooser->Show(Chosen());
     ShopPage::ShowTip();
 }
 
 void AmountShopPage::OnClickBuy() {
-    if (Chosen()) TryBuy(*Chosen(), mChooser->Count());
+    if (!Chosen()) return;
+    TryBuy(*Chosen(), mChooser->Count());
+    if (!AmountOutlastsPurchase()) amountOf_ = 0;
 }
 
 // ---- EventShopPage
-
-void EventShopPage::OnOpenPage() {
-    shown_ = 0;
-    AmountShopPage::OnOpenPage();
-}
-
-void EventShopPage::ShowTip() {
-    const int chosen = Chosen() ? Chosen()->ConfigID() : 0;
-    if (std::exchange(shown_, chosen) == chosen && Chosen()) return mChooser->Follow(Chosen());
-    AmountShopPage::ShowTip();
-}
 
 engine::Subscription EventShopPage::FollowBalance(AttributeName currency) {
     return TeamManager::Instance->actionTeamPropertyChange.add([this, currency](AttributeName name, int, int) {

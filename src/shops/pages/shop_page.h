@@ -72,22 +72,21 @@ public:
     UI(Node, mTrBuy)  // the chooser and the button
     UI(AmountChooser, mChooser)
     UI_ON(OnClickBuy)
-
-protected:
-    void ShowTip() override;
-};
-
-// Of the dated events: the amount outlasts a purchase. Its layout is like AmountShopPage.
-class EventShopPage : public AmountShopPage {
-public:
     void OnOpenPage() override;
 
 protected:
     void ShowTip() override;
-    engine::Subscription FollowBalance(AttributeName currency);  // for the colour of the total
+    virtual bool AmountOutlastsPurchase() const { return false; }
 
 private:
-    int shown_ = 0;  // the id of the goods that the amount is of
+    int amountOf_ = 0;  // the id of the goods that it was chosen for
+};
+
+// Of the dated events: the amount outlasts a purchase. Its layout is like AmountShopPage.
+class EventShopPage : public AmountShopPage {
+protected:
+    bool AmountOutlastsPurchase() const override { return true; }
+    engine::Subscription FollowBalance(AttributeName currency);  // for the colour of the total
 };
 
 // The general shop and its twins: tiles, the best first; what is sold out can't be chosen.

@@ -57,7 +57,8 @@ void StoreTicketPage::OnInitPage() {
 }
 
 void StoreTicketPage::OnRegisterEvent() {
-    whileOpen += ShopManager::Instance->actionTicketShopUpdate.add([this](const TicketPtr&) { ShowOffers(false); });
+    whileOpen += ShopManager::Instance->actionTicketShopUpdate.add(
+        [this](const TicketPtr& bought) { ShowOffers(false, !bought); });
     whileOpen += Door::OnSinDragonUpdate([this] { ShowDragons(); });
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int) {
         if (name == AttributeName::ticket) mChooser->Clamp();
@@ -71,17 +72,18 @@ void StoreTicketPage::OnOpenPage() {
     ShowTurntableDot();
 }
 
-void StoreTicketPage::ShowOffers(bool fromStart) {
+void StoreTicketPage::ShowOffers(bool fromStart, bool keepsAmount) {
+    const int before = Chosen() ? Chosen()->ConfigID() : 0;
     const std::vector<TicketPtr> offers = ShopManager::Instance->GetTicketShopList();
     view_.ShowList({offers.begin(), offers.end()}, fromStart);
     if (!Chosen() && !offers.empty() && !fromStart) view_.Choose(offers.front());
-    ShowDetails();
+    ShowDetails(keepsAmount && Chosen() && Chosen()->ConfigID() == before);
 }
 
-void StoreTicketPage::ShowDetails() {
+void StoreTicketPage::ShowDetails(bool keepsAmount) {
     const TicketShopInfo* offer = Chosen();
     mTrRight->setActive(offer != nullptr);
-    mChooser->Show(view_.Chosen());
+    keepsAmount ? mChooser->Follow(view_.Chosen()) : mChooser->Show(view_.Chosen());
     if (!offer) return;
     mChooser->object().setActive(!offer->IsBoss());
     mTrBoss->setActive(offer->IsBoss());

@@ -19,6 +19,7 @@
 #include "social/chat/announcements.h"
 #include "social/chat/chat_format.h"
 #include "social/friends/friend_manager.h"
+#include "ui/await_answer.h"
 #include "ui/notice/game_notice.h"
 
 namespace game {
@@ -251,21 +252,22 @@ ChatFace ChatService::SetFriendChat(std::int64_t player) const {
 }
 
 void ChatService::QueryWorldChatMsg(std::int64_t player, bool siliao, bool showTip) {
-    playerTipChat = siliao;
-    showPlayerTip = showTip;
+    if (showTip)
+        AwaitAnswer(
+            actionRefreshFriendChat,
+            [this, siliao](std::int64_t id) { Door::OpenPlayerTip(mDicWorldChatPartnerInfo.at(id), siliao); },
+            [player](std::int64_t id) { return id == player; });
     Send(NFMsg::WorldChatPartnerReq{.id = player});
 }
 
 void ChatService::OnWorldChatPartnerAck(const NFMsg::WorldChatPartnerAck& ack) {
     const ChatLines& world = GetWorldChatMsg(ChatType::world);
     const auto written = std::ranges::find(world, ack.id, &FriendChatInfo::id);
-    const WorldChatPartnerInfo details{ack, written == world.end() ? 0 : (*written)->areaid};
-    mDicWorldChatPartnerInfo[ack.id] = details;
+    mDicWorldChatPartnerInfo[ack.id] = {ack, written == world.end() ? 0 : (*written)->areaid};
     for (FriendChatGroup& recent : mListFriendChatGroup)
         if (recent.id == ack.id) recent = {SetFriendChat(ack.id), ack.id, recent.isNew};
     for (const ChatPtr& line : GetChatMsgByID(ack.id))
         if (line->id == ack.id) line->name = ack.name;
-    if (showPlayerTip) Door::OpenPlayerTip(details, playerTipChat);
     actionRefreshFriendChat(ack.id);
 }
 

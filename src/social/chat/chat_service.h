@@ -82,7 +82,6 @@ private:
     std::vector<FriendChatGroup> mListFriendChatGroup;
     std::map<std::int64_t, WorldChatPartnerInfo> mDicWorldChatPartnerInfo;
     std::set<std::int64_t> mListReportPlayer;
-    bool playerTipChat = false, showPlayerTip = false;
     std::int64_t lastAddMsgTime = 0;
     MsgListener messages_;
     EventListener mEventListener;

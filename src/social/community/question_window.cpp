@@ -88,6 +88,7 @@ void QuestionWindow::OnOpenWindow() {
     RefreshChatDot();
     mTrM1->setActive(!param_.otherQuestion);
     mTrM2->setActive(param_.otherQuestion);
+    weekQuiz().actionQuestionShown(!param_.otherQuestion);
     if (!param_.otherQuestion)
         RefreshUI();
     else if (showQuestion(param_.otherDataId, ""))
@@ -100,7 +101,7 @@ void QuestionWindow::OnOpenWindow() {
 void QuestionWindow::OnCloseWindow() {
     timers_.StopAll();
     param_ = {};
-    if (TeamManager::Instance) weekQuiz().actionQueryQuestion(false);
+    if (TeamManager::Instance) weekQuiz().actionQuestionShown(false);
     EventGenerator::FireEvent(GeneratorType::TaolunUIUpdate, false);
 }
 

@@ -8,6 +8,7 @@
 #include "player/team_manager.h"
 #include "player/week_quiz.h"
 #include "social/community/question_window.h"
+#include "ui/await_answer.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -32,9 +33,6 @@ void TaolunWindow::OnRegisterEvent() {
     whileOpen += team.actionTeamPropertyChange.add([this](AttributeName name, int, int) {
         if (name == AttributeName::flag) RefreshDots();
     });
-    whileOpen += team.quiz->actionQueryQuestion.add([](bool arrived) {
-        if (arrived) UIManager::Instance()->OpenWindowByParam<QuestionWindow>({});
-    });
     RegisterEvent(GeneratorType::TaolunUIUpdate, [this](bool covered) { mTrBk->setActive(!covered); });
 }
 
@@ -57,6 +55,8 @@ void TaolunWindow::OnClickBtn(TaolunFunType function) {
         case TaolunFunType::zhenrong: return Door::OpenRecommendedFormations(true);
         case TaolunFunType::dati:
             if (team.HasTeamFlag(TeamFlag::weekQuestion)) return GameNotice::ShowNotcie(QuestionWindow::overNotice);
+            AwaitAnswer(team.quiz->actionQueryQuestion,
+                        [] { UIManager::Instance()->OpenWindowByParam<QuestionWindow>({}); });
             return team.quiz->QueryWeekQuestion();
         default: return;
     }

@@ -37,12 +37,14 @@ void openGraduationFormation(std::int64_t relation) {
                        .braveId = -1});
 }
 
-void offerGraduation(const std::vector<FriendPtr>& relations) {
+// False: nobody is due.
+bool offerGraduation(const std::vector<FriendPtr>& relations) {
     constexpr int question = 3278;
     const auto due = std::ranges::find_if(relations, [](const auto& one) { return TeachManager::MayGraduate(*one); });
-    if (due == relations.end()) return;
+    if (due == relations.end()) return false;
     GameNotice::ShowConfrimWindow(question, [id = (*due)->ID()] { openGraduationFormation(id); }, {},
                                   {engine::literal((*due)->mName())});
+    return true;
 }
 
 }  // namespace
@@ -79,6 +81,7 @@ void FriendMentorUI::OnRefreshMark() { mTrMark->setActive(mFriendInfo && Chats()
 void FriendMentorUI::OnClickFriend() {
     if (mFriendInfo) return window->OnClickFriendChat(mFriendInfo->ID());
     GameUtils::PlaySound("click");
+    window->ExpectList();
     TeachManager::Instance->TuiJianMentor(TeachManager::Batch::current);
 }
 
@@ -106,6 +109,7 @@ void FriendTeachTab::OnRegisterEvent() {
 }
 
 void FriendTeachTab::OnOpenPage() {
+    hasOffered_ = false;
     TeachManager::Instance->LoadMentor();
     RefreshTeachPage();
 }
@@ -120,7 +124,7 @@ void FriendTeachTab::RefreshTeachPage() {
     mTrAllSend->setActive(teach.CanSendMulti());
     mTrAllRecive->setActive(teach.CanReciveMulti());
     mLabFind->setText(LanguageManager::GetLanguage(teach.IsTeacher() ? findApprenticeText : findMentorText));
-    offerGraduation(relations);
+    if (IsOpen && !hasOffered_) hasOffered_ = offerGraduation(relations);
 }
 
 void FriendTeachTab::Redraw() {

@@ -51,6 +51,9 @@ public:
     void OnInitPage() override;
     void OnRegisterEvent() override;
     void OnOpenPage() override;
+
+private:
+    bool hasOffered_ = false;  // the graduation, since it was opened
 };
 
 }  // namespace game

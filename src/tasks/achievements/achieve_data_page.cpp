@@ -2,7 +2,6 @@
 
 #include "content/language_manager.h"
 #include "core/game_setting.h"
-#include "tasks/achievements/achievement_pop_ups.h"
 #include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -60,10 +59,7 @@ void AchieveDataPage::OnInitPage() {
 }
 
 void AchieveDataPage::OnRegisterEvent() {
-    whileOpen += AchievementManager::Instance->actionAchieveRewardAck.add([this](const AchieveInfo& info) {
-        UIManager::Instance()->OpenWindowByParam<AchievementRewardWindow>(info);
-        RefreshGrid(false);
-    });
+    whileOpen += AchievementManager::Instance->actionAchieveRewardAck.add([this] { RefreshGrid(false); });
 }
 
 void AchieveDataPage::OnOpenPage() {

@@ -75,10 +75,9 @@ void AchievementManager::OnAllAchieveAck(const NFMsg::AllAchieveUnlockStateAck& 
 void AchievementManager::OnAchieveAck(const NFMsg::AchieveUnlockStateAck& ack) {
     AchieveInfo* info = ack.data ? GetAchieveInfo(ack.data->configID) : nullptr;
     if (!info || !info->UpdateMsg(*ack.data) || info->state == AchieveState::locked) return;
-    if (info->state == AchieveState::finish)
-        GameNotice::ShowPopShowWnd(PopShowType::Achieve, *info);
-    else
-        actionAchieveRewardAck(*info);
+    const bool claimed = info->state != AchieveState::finish;
+    GameNotice::ShowPopShowWnd(claimed ? PopShowType::AchieveReward : PopShowType::Achieve, *info);
+    if (claimed) actionAchieveRewardAck();
     refreshDot();
 }
 

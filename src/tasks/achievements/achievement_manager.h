@@ -26,7 +26,7 @@ public:
     void QueryAllAchieve();
     void FinishAchieve(int id);  // claims it
     engine::Action<> actionLoadAchievement;
-    engine::Action<const AchieveInfo&> actionAchieveRewardAck;
+    engine::Action<> actionAchieveRewardAck;
 
     AchieveInfo* GetAchieveInfo(int id);                                      // none: it has no row
     std::vector<AchieveInfo> GetAchieveInfoList(AchieveSortType type) const;  // the claimable ones first

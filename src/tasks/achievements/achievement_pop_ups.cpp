@@ -11,6 +11,8 @@ DEFINE_VIEW(AchieveFinishTipWindow)
 DEFINE_VIEW(AchievementRewardWindow)
 
 static const GameNotice::PopWindow<AchieveFinishTipWindow> achievePopUp{PopShowType::Achieve, GameNotice::Anywhere};
+static const GameNotice::PopWindow<AchievementRewardWindow> rewardPopUp{PopShowType::AchieveReward,
+                                                                        GameNotice::CanNotice};
 
 void AchieveFinishTipWindow::OnInitWindow() {
     SetUIFlags(UIFlagType::Independent, UIFlagType::LockDepth, UIFlagType::ProhibitClose, UIFlagType::LoadingWnd);

@@ -36,8 +36,8 @@ void FreeGiftUI::OnClickGift() {
 }
 
 void FreeGiftPage::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int old, int now) {
-        if (name == AttributeName::free_gift_flag) OnTaken(TeamManager::getRewardIndex(old, now));
+    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int) {
+        if (name == AttributeName::free_gift_flag) OnTaken();
     });
 }
 
@@ -50,8 +50,7 @@ void FreeGiftPage::OnOpenPage() {
     scroll->ShowList(gifts);
 }
 
-void FreeGiftPage::OnTaken(int gift) {
-    if (const auto* data = row<LevelFreeGiftData>(gift)) ShowClaimedReward(data->reward);
+void FreeGiftPage::OnTaken() {
     if (!TeamManager::Instance->gifts->BuyAllFreeGift()) return scroll->RefreshCurrent(true);
     if (const auto leave = callbackRefresh) leave();
 }

@@ -28,7 +28,7 @@ public:
     void OnOpenPage() override;
 
 private:
-    void OnTaken(int gift);
+    void OnTaken();
 
     std::function<void()> callbackRefresh;
 };

@@ -40,6 +40,7 @@ enum class PopShowType {
     AdventureGold = 27,
     ClothGet = 28,
     VersionGiftPage = 29,
+    AchieveReward = 30,
     Sign = 32,
 };
 

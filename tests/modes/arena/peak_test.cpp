@@ -103,6 +103,7 @@ TEST_F(PeakTournament, BetweenSeasonsNothingOpensAndTheShopCloses) {
 }
 
 TEST_F(PeakTournament, ABracketKeepsNothingOfTheOneBefore) {
+    openHome();
     peak.QueryPeakMatch();
     BracketView& bracket = *window<PeakMatchWindow>().mBracket;
     UNTIL(sees("Pip"));

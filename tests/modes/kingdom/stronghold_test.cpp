@@ -111,10 +111,19 @@ TEST_F(StrongholdMap, CountdownsByPhase) {
         frames(5);
         EXPECT_TRUE(sees(text)) << text;
     }
-    const std::size_t asked = sent<NFMsg::StrongholdReq>().size();
-    receive(NFMsg::StrongholdAck{.type = 1, .time = GameTime::CurrentTime() + 2});
-    seconds(4);
-    EXPECT_EQ(sent<NFMsg::StrongholdReq>().size(), asked + 1);
+}
+
+TEST_F(StrongholdMap, AServerThatIsSlowToBeginAPhaseIsAskedNowAndThen) {
+    const auto passed = [this] {
+        receive(NFMsg::StrongholdAck{.type = 1, .time = GameTime::CurrentTime() - 2});
+        return sent<NFMsg::StrongholdReq>().size();
+    };
+    const std::size_t asked = passed();
+    for (int second = 0; second < 21; ++second) {
+        seconds(1);
+        passed();
+    }
+    EXPECT_EQ(sent<NFMsg::StrongholdReq>().size(), asked + 2);
 }
 
 TEST_F(StrongholdMap, CapturesAreReportedInTurnAndTheMapWaits) {

@@ -1,4 +1,5 @@
 #include "core/game_time.h"
+#include "doors/tavern.h"
 #include "model/hero/partner_info.h"
 #include "modes/tavern/expeditions/explore_prize_window.h"
 #include "modes/tavern/expeditions/explore_window.h"
@@ -16,7 +17,7 @@ struct Expeditions : Game {
     TeamManager& team = *TeamManager::Instance;
 
     ExploreWindow& open() {
-        team.explore->ExploreQuery();
+        Door::OpenExplore();
         UNTIL(canTap("ExploreWindow/refresh"));
         return window<ExploreWindow>();
     }

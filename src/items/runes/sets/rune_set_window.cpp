@@ -70,8 +70,7 @@ DEFINE_VIEW(RuneSetCell)
 DEFINE_VIEW(RuneTips)
 DEFINE_VIEW(RuneSetWindow)
 
-// The store has merged the answer into its own list by now.
-void Door::OpenRuneSets(const NFMsg::QueryRuneSetsAck&) { UIManager::Instance()->OpenWindow<RuneSetWindow>(true); }
+void Door::OpenRuneSets() { UIManager::Instance()->OpenWindow<RuneSetWindow>(true); }
 
 void RuneSetCell::OnShow(const RuneSetEntry& entry) {
     sprBtn->setSprite(entry.isCurrent ? "mx-bz-an1" : "mx-bz-an2");

@@ -24,7 +24,6 @@ void ChallengeMatchWindow::OnRegisterEvent() {
     whileOpen += arena.actionQueryPlayerFormation.add([](const ChallengeMatchTip::Param& heroes) {
         UIManager::Instance()->OpenWindowByParam<ChallengeMatchTip>(heroes);
     });
-    whileOpen += TeamManager::Instance->actionResetClearData.add([&arena](bool) { arena.QueryReconnect(); });
 }
 
 void ChallengeMatchWindow::OnOpenWindow() { RefreshUI(); }

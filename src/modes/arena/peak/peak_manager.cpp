@@ -6,6 +6,7 @@
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
 #include "modes/arena/peak/peak_match_window.h"
+#include "modes/arena/peak/peak_window.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/arena_rows.wire.h"
@@ -34,8 +35,9 @@ void PeakManager::Init() {
     messages_.Register<PeakTopAck>([this](const PeakTopAck& ack) {
         top_ = {ack.peak_top_id, ack.peak_top_name, ack.peak_top_icon, ack.type};
     });
-    messages_.Register<LoadPeakMatchAck>(
-        [](const LoadPeakMatchAck& ack) { UIManager::Instance()->OpenWindowByParam<PeakMatchWindow>(ack); });
+    messages_.Register<LoadPeakMatchAck>([](const LoadPeakMatchAck& ack) {
+        if (UIManager::Instance()->IsOpen<PeakWindow>()) UIManager::Instance()->OpenWindowByParam<PeakMatchWindow>(ack);
+    });
     messages_.Register<SetPeakFormationAck>([this](const SetPeakFormationAck& ack) {
         setFormation(ack.formation);
         actionFormationChange();

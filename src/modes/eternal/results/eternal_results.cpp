@@ -14,6 +14,7 @@
 #include "modes/eternal/results/eternal_random_end_window.h"
 #include "modes/eternal/results/eternal_result_window.h"
 #include "modes/eternal/results/eternal_science_result_window.h"
+#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tables/eternal_rows.wire.h"
 #include "ui/ui_manager.h"
@@ -25,9 +26,13 @@ using LanguageManager::GetLanguage;
 
 constexpr int textSuccess = 410042, textResult = 410043;
 
-void showWithoutWindow(int water, int stone = 0, const NFMsg::MsgEternalScience& science = {}) {
+void tellGain(int water, int stone) {
     if (water != 0) ShowGain(waterItem, water);
     if (stone != 0) ShowGain(stoneItem, stone);
+}
+
+void showWithoutWindow(int water, int stone = 0, const NFMsg::MsgEternalScience& science = {}) {
+    tellGain(water, stone);
     ShowScienceAndReturn(science);
 }
 
@@ -50,6 +55,13 @@ void showCare(int name, int water, HpChanges changes) {
 
 }  // namespace
 
+bool ToldElsewhere(int water, const std::vector<NFMsg::MsgRewardItem>& items, int stone) {
+    if (GetCurStageType() == StageType::EternalStage) return false;
+    if (!items.empty()) ShowPrize(items);
+    tellGain(water, stone);
+    return true;
+}
+
 // ---- the checkpoints
 
 void ShowResult(const NFMsg::EternalCombatEndAck& ack) {
@@ -58,15 +70,19 @@ void ShowResult(const NFMsg::EternalCombatEndAck& ack) {
     UIManager::Instance()->OpenWindowByParam<EternalResultWindow>(ack);
 }
 
-void ShowResult(const NFMsg::EternalAddHpAck& ack) { showCare(410039, ack.water, hpChangesOf(ack.teamid)); }
+void ShowResult(const NFMsg::EternalAddHpAck& ack) {
+    if (!ToldElsewhere(ack.water)) showCare(410039, ack.water, hpChangesOf(ack.teamid));
+}
 
 void ShowResult(const NFMsg::EternalReBirthAck& ack) {
+    if (ToldElsewhere(ack.water)) return;
     const PartnerPtr hero = TeamManager::Instance->GetPartner(ack.partnerid);
     if (!hero) return showWithoutWindow(ack.water);
     showCare(410037, ack.water, {{hero->id, 0, hero->EternalHpRate()}});
 }
 
 void ShowResult(const NFMsg::EternalOpenBoxAck& ack) {
+    if (ToldElsewhere(ack.water, ack.items)) return;
     UIManager::Instance()->OpenWindowByParam<EternalAnimationWindow>({[ack] {
         if (ack.items.empty()) return showWithoutWindow(ack.water);
         const std::string title = GetLanguage(410044);
@@ -77,6 +93,7 @@ void ShowResult(const NFMsg::EternalOpenBoxAck& ack) {
 
 void ShowResult(const NFMsg::EternalRandomAck& ack) {
     constexpr int chest = 1, trap = 4, stonesAStake = 5;
+    if (ToldElsewhere(ack.water, ack.items, ack.stone)) return;
     const GirdInfo* checkpoint = ECityMapManager::Instance->GetGirdInfo(ack.result->nextid);
     const int event = checkpoint ? checkpoint->RandomEvent : 0;
     const bool hurt = (event == chest || event == trap) && ack.iswin == 0;

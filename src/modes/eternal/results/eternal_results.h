@@ -5,6 +5,8 @@
 
 namespace game::Eternal {
 
+// True: the player has left the map before the answer came. He stays where he is, and sees only what it gave.
+bool ToldElsewhere(int water, const std::vector<NFMsg::MsgRewardItem>& items = {}, int stone = 0);
 void ShowResult(const NFMsg::EternalCombatEndAck& ack);
 void ShowResult(const NFMsg::EternalAddHpAck& ack);
 void ShowResult(const NFMsg::EternalOpenBoxAck& ack);

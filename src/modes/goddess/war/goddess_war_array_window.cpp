@@ -15,12 +15,16 @@ DEFINE_VIEW(GoddessWarArrayWindow)
 
 void GoddessWarArrayWindow::OnSetWndParamList(const WndParam& param) {
     param_ = param.as<Param>();
-    if (param_.team > 0) formationIndex = param_.team;
+    if (param_.team > 0 || param_.mappos > 0) formationIndex = param_.team > 0 ? param_.team : FreeTeam();
 }
 
 void GoddessWarArrayWindow::OnRegisterEvent() {
     ModeArrayWindow::OnRegisterEvent();
-    whileOpen += GoddessManager::Instance->onGoddessSetTeamAck.add([this] { Close(); });
+    whileOpen += GoddessManager::Instance->onGoddessSetTeamAck.add([this] {  // of a team that was placed before
+        if (IsCellTaken()) return Close();
+        if (param_.mappos > 0) formationIndex = FreeTeam();
+        Refresh();  // what is edited stays
+    });
 }
 
 void GoddessWarArrayWindow::OnOpenWindow() {
@@ -36,6 +40,23 @@ void GoddessWarArrayWindow::Load() {
 
 // ---- teams
 
+int GoddessWarArrayWindow::FreeTeam() const {
+    const auto isAway = [](int index) {
+        const GoddessTeam* team = GoddessManager::Instance->war.GetTeamByIndex(index);
+        return team && team->IsInWar();
+    };
+    if (!isAway(formationIndex)) return formationIndex;
+    for (int index = 1; index <= GoddessWar::teamCount; ++index)
+        if (!isAway(index)) return index;
+    return formationIndex;
+}
+
+bool GoddessWarArrayWindow::IsCellTaken() const {
+    return param_.mappos > 0 &&
+           std::ranges::any_of(GoddessManager::Instance->war.dicMapTeam | std::views::values,
+                               [this](const GoddessTeam& team) { return team.MapPos() == param_.mappos; });
+}
+
 int GoddessWarArrayWindow::TeamCount() const { return GoddessWar::teamCount; }
 
 TeamTab GoddessWarArrayWindow::Tab(int team) const {
@@ -47,12 +68,8 @@ TeamTab GoddessWarArrayWindow::Tab(int team) const {
 
 void GoddessWarArrayWindow::OnTeamShown() {
     constexpr int fatigueText = 65294;
-    GoddessWar& war = GoddessManager::Instance->war;
-    const GoddessTeam* team = war.GetTeamByIndex(formationIndex);
-    const bool taken = std::ranges::any_of(war.dicMapTeam | std::views::values, [this](const GoddessTeam& other) {
-        return other.MapPos() == param_.mappos;
-    });
-    trOK->setActive(param_.mappos >= 1 && !taken && (!team || !team->IsInWar()));
+    const GoddessTeam* team = GoddessManager::Instance->war.GetTeamByIndex(formationIndex);
+    trOK->setActive(param_.mappos >= 1 && !IsCellTaken() && (!team || !team->IsInWar()));
     const int penalty = team ? team->Tire() * GameParamData::Instance.piLaoPenalty : 0;
     labTire->object().setActive(team && team->Tire() > 0);
     labTire->setText(LanguageManager::GetLanguage(fatigueText, penalty, penalty));

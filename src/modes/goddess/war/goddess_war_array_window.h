@@ -26,6 +26,8 @@ private:
     void Confirm() override;
     void OnSecondButton() override { CheckSaveFormation(); }
     int TeamCount() const override;
+    int FreeTeam() const;  // the shown one, or the first that isn't in the war
+    bool IsCellTaken() const;
     TeamTab Tab(int team) const override;
     void OnTeamShown() override;
     bool Before(const PartnerInfo& a, const PartnerInfo& b) const override;

@@ -57,7 +57,6 @@ public:
     engine::Action<const MapTeamPtr&> actionMapTeamMove;
     engine::Action<const MapTeamPtr&, bool> actionMapTeamUpdate;    // true: it is new
     engine::Action<const TeamData&, bool> actionMapTeamDataUpdate;  // the same
-    engine::Action<int> actionFoodUpdate;                           // by so much
     engine::Action<const NFMsg::KingdomCombatEndAck&> actionKingdomCombatEnd;
 
     // ---- the own team that takes the player's commands

@@ -189,7 +189,6 @@ void KingdomMap::setOwnAttribute(TeamData& team, int attribute, int value) {
                                      .count = change,
                                      .qtype = QualityType::Blue,
                                      .itemtype = ItemSubType::Reward});
-        actionFoodUpdate(change);
     }
     actionMapTeamDataUpdate(team, false);
 }

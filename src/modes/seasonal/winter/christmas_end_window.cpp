@@ -1,9 +1,9 @@
 #include "modes/seasonal/winter/christmas_end_window.h"
 
 #include "content/language_manager.h"
-#include "doors/seasonal.h"
 #include "engine/text/literal.h"
 #include "modes/seasonal/winter/christmas_manager.h"
+#include "player/team_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {

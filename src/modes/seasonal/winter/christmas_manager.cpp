@@ -157,8 +157,7 @@ bool Door::CanClickArrayPartner() { return !winter() || winter()->CanClickArrayP
 bool Door::IsChristmasTime() { return winter() && winter()->period.Runs(); }
 
 void Door::OpenChristmas() {
-    AwaitAnswer(winter()->actionLoadChristmas,
-                [] { TeamManager::Instance->ChangeStage(StageType::ChristmasStage); });
+    AwaitAnswer(winter()->actionLoadChristmas, [] { TeamManager::Instance->ChangeStage(StageType::ChristmasStage); });
     winter()->SendQueryChristmas();
 }
 

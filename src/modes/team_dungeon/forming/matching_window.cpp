@@ -9,7 +9,10 @@
 namespace game {
 
 void MatchingWindow::OnRegisterEvent() {
-    whileOpen += TeamCopyManager::Instance->actionLoadCombatAck.add([this] { Close(); });
+    whileOpen +=
+        TeamCopyManager::Instance->actionLoadCombatAck.add([this, before = TeamCopyManager::Instance->NowTeamCopyType] {
+            if (hasChosen_ || TeamCopyManager::Instance->NowTeamCopyType != before) Close();
+        });
     whileOpen += TeamCopyManager::Instance->actionMatchFailed.add([this] {
         constexpr int failedNotice = 56, matchingText = 410448;
         GameNotice::ShowNotcie(failedNotice, LanguageManager::GetLanguage(matchingText));
@@ -17,7 +20,13 @@ void MatchingWindow::OnRegisterEvent() {
     });
 }
 
+void MatchingWindow::OnCloseWindow() {
+    hasChosen_ = false;
+    mTraWait->setActive(false);
+}
+
 void MatchingWindow::StartMatching(int key) {
+    hasChosen_ = true;
     mTraWait->setActive(true);
     TeamCopyManager::Instance->TeamCopyAutoMatch(key);
 }

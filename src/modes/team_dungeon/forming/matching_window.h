@@ -1,4 +1,4 @@
-// A window from which the server is asked to find a team. It closes when the player has one.
+// A window from which the server is asked to find a team. It closes when the player has one, or another.
 #pragma once
 #include "ui/my_window.h"
 
@@ -13,11 +13,12 @@ public:
     UI_ON(OnClickClose)
 
     void OnRegisterEvent() override;
-    void OnCloseWindow() override { mTraWait->setActive(false); }
+    void OnCloseWindow() override;
     void OnUpdate() override;
 
 protected:
     void StartMatching(int key);
+    bool hasChosen_ = false;  // till then the state of the room that the player is in closes nothing
 
 private:
     float timer = 0;

@@ -2,10 +2,10 @@
 
 #include "battle/play/control/combat_manager.h"
 #include "core/game_setting.h"
-#include "doors/tower.h"
 #include "kit/currency/currency_window.h"
 #include "modes/tower/combat/tower_fight.h"
 #include "modes/tower/jialan_manager.h"
+#include "player/team_manager.h"
 #include "start/stage/stage.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"

@@ -1,7 +1,6 @@
 #include "social/friends/window/friend_window.h"
 
 #include "content/language_manager.h"
-#include "core/logging.h"
 #include "doors/social.h"
 #include "engine/text/font.h"
 #include "figures/preview_utils.h"
@@ -75,7 +74,10 @@ void FriendWindow::OnRegisterEvent() {
         [this](bool on) { PreviewUtils::Instance().WindowActiveLight(*this, !on); });
     whileOpen += TeamManager::Instance->actionRedDot.add([this] { RefreshMark(); });
     whileOpen += Chats().actionRefeshMark.add([this] { mListTabMark[0]->setActive(Chats().HaveNewMsg()); });
-    whileOpen += friends.actionGetFriendMsg.add([this](const FriendPtr& player) { OnGetFriendMsg(player); });
+    const auto showFigures = [this](const FriendPtr& player) {
+        if (asked_ == FriendPageType::msgPage && player->ID() == curFriendID) OnGetFriendMsg(player);
+    };
+    whileOpen += friends.actionGetFriendMsg.add(showFigures);
     whileOpen += friends.actionDelFriend.add([this] { CloseAllPage(); });
     whileOpen += friends.actionTuiJian.add([this](const auto& players, std::int64_t nextRefresh, bool recommended) {
         showFound(players, nextRefresh, FriendType::Friend, recommended);
@@ -85,7 +87,7 @@ void FriendWindow::OnRegisterEvent() {
         showFound(players, nextRefresh, type, true);
     });
     whileOpen += teach.actionLoadMentor.add([this] { mTeachTab->RefreshTeachPage(); });
-    whileOpen += teach.actionQueryMentor.add([this](const FriendPtr& player) { OnGetFriendMsg(player); });
+    whileOpen += teach.actionQueryMentor.add(showFigures);
     whileOpen += RankManager::Instance->actionQueryServiceRank.add(
         [this](std::int64_t, const auto& card) { RefreshCardPage(card); });
 }
@@ -218,8 +220,7 @@ void FriendWindow::OnGetFriendMsg(const FriendPtr& player) {
 }
 
 void FriendWindow::RefreshCardPage(const NFMsg::QueryServiceRankAck& card) {
-    if (asked_ != FriendPageType::cardPage) return Debuger::Log("current page type is NOT card page");
-    curFriendID = card.id;
+    if (asked_ != FriendPageType::cardPage || card.id != curFriendID) return;
     mCardPage->mCard->RefreshPlayer(card, {.showCheckFormation = true});
     ShowPage(FriendPageType::cardPage);
 }
@@ -244,7 +245,9 @@ void FriendWindow::RefreshRightPageBtns() {
 
 void FriendWindow::ClickTuiJianFriend() {
     GameUtils::PlaySound("click");
-    if (!refusedAsFull()) FriendManager::Instance->QueryFriendTuiJian();
+    if (refusedAsFull()) return;
+    ExpectList();
+    FriendManager::Instance->QueryFriendTuiJian();
 }
 
 void FriendWindow::OnClickOpenAddFriend() {
@@ -262,6 +265,7 @@ void FriendWindow::OnClickSendAddFriend() {
     GameUtils::PlaySound("click");
     const std::string name(ChatFormat::Trimmed(mInputName->text()));
     if (const int fault = faultOfSearchedName(name)) return GameNotice::ShowNotcie(fault);
+    ExpectList();
     if (typeFriend == FriendBtnType::FriendTeach)
         TeachManager::Instance->QueryMentor(name);
     else if (typeFriend != FriendBtnType::FriendHelp)
@@ -272,6 +276,8 @@ void FriendWindow::OnClickSendAddFriend() {
 
 void FriendWindow::showFound(const std::vector<NFMsg::MsgQueryFriend>& players, std::int64_t nextRefresh,
                              FriendType type, bool recommended) {
+    const bool forMentors = typeFriend == FriendBtnType::FriendTeach;
+    if (asked_ != FriendPageType::listPage || forMentors != (type != FriendType::Friend)) return;
     choose(0, false);
     ShowPage(FriendPageType::listPage);
     mListPage->RefeshInfo(players, nextRefresh, type, recommended);

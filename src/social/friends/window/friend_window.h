@@ -48,7 +48,8 @@ public:
     void OnClickPartner(std::int64_t player, bool isApplicant);
     void ShowPage(FriendPageType type);
     void CloseAllPage();
-    void AskForName(int soughtWord);  // a text id: friend, mentor or apprentice
+    void AskForName(int soughtWord);                          // a text id: friend, mentor or apprentice
+    void ExpectList() { asked_ = FriendPageType::listPage; }  // a search is sent, and will find players of this tab
 
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override { getFriend = param.as<Param>(); }

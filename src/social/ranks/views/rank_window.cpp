@@ -42,7 +42,9 @@ void RankWindow::OnRegisterEvent() {
     PreviewUtils::Instance().WindowActiveLight(*this, true);
     whileOpen += board.FollowUpvotes();
     whileOpen += ranks.actionRankUpdate.add([this](ServerRankType type) {
-        if (type == ServerRankType::Service) RefreshCurUI();
+        // The answer to an earlier filter would set that again.
+        const ServiceRankFullData& stored = RankManager::Instance->Boards().service;
+        if (type == ServerRankType::Service && stored.Of(cross).Matches(career, partner)) RefreshCurUI();
     });
     whileOpen += ranks.actionQueryServiceRank.add([this](std::int64_t id, const NFMsg::QueryServiceRankAck& card) {
         choose(id);

@@ -2,7 +2,6 @@
 
 #include "content/language_manager.h"
 #include "core/game_time.h"
-#include "engine/base/log.h"
 #include "engine/text/literal.h"
 #include "figures/preview_utils.h"
 #include "modes/arena/arena_manager.h"
@@ -183,8 +182,7 @@ void PeakMatchPage::OnClickShowPlyaer(Node& slot) {
     GameUtils::PlaySound("page");
     const PeakManager::Players& best = PeakManager::Instance->ChampionList();
     const auto place = std::size_t(TouchListener::of(slot).param<int>());
-    if (place >= best.size()) return engine::error("championList count == ", best.size(), " !!!");
-    askForCard(best[place].playerId, true);
+    if (place < best.size()) askForCard(best[place].playerId, true);  // else the ranking is still on its way
 }
 
 void PeakMatchPage::OnClickFinalRank() {

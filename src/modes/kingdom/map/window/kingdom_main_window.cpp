@@ -108,9 +108,6 @@ void KingdomMainWindow::followAutoPath() {
     whileOpen +=
         commands->actionMobsAhead.add([this, &map](int pos) { mobPanel->OnClickMob(map.GetMobList(pos), pos); });
     whileOpen += map.OnAutoFindPathCancel.add([this] { commands->SetAotoMove(0); });
-    whileOpen += map.actionFoodUpdate.add([this](int change) {
-        if (change > 0) commands->TryUpdateAutoMove();
-    });
     RegisterEvent(GeneratorType::KingdomAotoPath, [this] { commands->TryUpdateAutoMove(); });
 }
 

@@ -150,16 +150,17 @@ void StrongholdWindow::refreshCountdown() {
     wait_time = countdown->end;
 }
 
-void StrongholdWindow::showCountdown() {
-    if (wait_time <= 1 || ShowCountdown(countdown_, wait_time - GameTime::CurrentTime(), des)) return;
-    wait_time = 0;
-    StrongholdWar().QueryStronghold();
+bool StrongholdWindow::showCountdown() {
+    return wait_time <= 1 || ShowCountdown(countdown_, wait_time - GameTime::CurrentTime(), des);
 }
 
 void StrongholdWindow::OnUpdate() {
-    constexpr float secondsBetweenQueries = 60;
-    if (Session::isUpdateFrame) showCountdown();
-    if (!StrongholdWar().CanCombat() || (load_time += engine::clock().deltaTime()) < secondsBetweenQueries) return;
+    constexpr float inCombat = 60, untilTheNextPhase = 10;  // seconds between queries
+    load_time += engine::clock().deltaTime();
+    if (!Session::isUpdateFrame) return;
+    const bool isOver = !showCountdown();
+    if (!isOver && !StrongholdWar().CanCombat()) return;
+    if (load_time < (isOver ? untilTheNextPhase : inCombat)) return;
     load_time = 0;
     StrongholdWar().QueryStronghold();
 }

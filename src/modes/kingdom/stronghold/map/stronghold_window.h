@@ -45,14 +45,14 @@ private:
     void refreshKingdoms();
     void refreshButtons();
     void refreshCountdown();
-    void showCountdown();
+    bool showCountdown();  // false: the phase is over, and the server is slow to begin the next
     Vec3 GetTowerTrans(int config) const;
     void OnClickTower(int config);
 
     Handle<Label> countdown_;    // one of the two
     std::string des;             // stands before the time
     std::int64_t wait_time = 0;  // when it ends, and the war is asked for anew; 0: it doesn't run
-    float load_time = 0;         // since the war was last asked for during the fights
+    float load_time = 0;         // since the war was last asked for
 };
 
 }  // namespace game

@@ -38,9 +38,22 @@ void PmResultItemUI::OnClickInfo() { ShowHelp(name_, description_); }
 // ---- the window
 
 void PmResultWindow::OnRegisterEvent() {
-    whileOpen += PairMercenaryManager::Instance->actionRoundChange.add([] {
-        if (GetCurStageType() == StageType::CombatStage) TeamManager::Instance->ChangeStage(StageType::PmStage);
+    if (GetCurStageType() != StageType::CombatStage) return;
+    PairMercenaryManager& pair = *PairMercenaryManager::Instance;
+    level_ = pair.Level();
+    whileOpen += pair.actionRoundChange.add([] { TeamManager::Instance->ChangeStage(StageType::PmStage); });
+    const auto leaveIfOver = [this] {  // the pair was told anew, or dissolved
+        if (mTrWait->active() && IsLevelOver()) TeamManager::Instance->ChangeStage(StageType::PmStage);
+    };
+    whileOpen += pair.actionStartReady.add(leaveIfOver);
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] {  // the request may be lost
+        if (mTrWait->active() && !IsLevelOver()) PairMercenaryManager::Instance->WaitNextLevel();
     });
+}
+
+bool PmResultWindow::IsLevelOver() const {
+    const PairMercenaryManager& pair = *PairMercenaryManager::Instance;
+    return !pair.IsUnderWay() || pair.Level() != level_;
 }
 
 void PmResultWindow::OnOpenWindow() {
@@ -84,7 +97,8 @@ std::size_t PmResultWindow::showGains() {
 
 void PmResultWindow::OnClickClose() {
     GameUtils::PlaySound("click");
-    if (GetCurStageType() == StageType::PmStage) return TeamManager::Instance->ChangeStage(StageType::PmStage);
+    if (GetCurStageType() == StageType::PmStage || IsLevelOver())
+        return TeamManager::Instance->ChangeStage(StageType::PmStage);
     PairMercenaryManager::Instance->WaitNextLevel();
     mTrClose->setActive(false);
     mTrWait->setActive(true);

@@ -38,7 +38,9 @@ public:
 private:
     std::string levelReward() const;
     std::size_t showGains();
+    bool IsLevelOver() const;  // another one runs, or none: there is nothing to wait for
     Param param_;
+    int level_ = 0;
     std::vector<Handle<PmResultItemUI>> finalItemList;
 };
 

@@ -95,9 +95,9 @@ void MercenaryResultWindow::showLevelUp() {
 
 void MercenaryResultWindow::OnClickClose() {
     GameUtils::PlaySound("click");
+    Close();  // also before the scene changes: no window stack may bring it back
     if (GetCurStageType() != StageType::MercenaryStage)
         return TeamManager::Instance->ChangeStage(StageType::MercenaryStage);
-    Close();
     UIManager::Instance()->OpenWindow<MercenaryShopWindow>(true);
 }
 
