@@ -18,7 +18,6 @@
 #include "schema/tasks.wire.h"
 #include "schema/tavern.wire.h"
 #include "support/game.h"
-#include "tasks/achievements/achievement_manager.h"
 #include "tasks/achievements/achievement_pop_ups.h"
 #include "tasks/achievements/achievement_window.h"
 #include "tests/app/mishaps.h"
@@ -114,11 +113,8 @@ TEST_F(LateAnswer, TellsOfAPrizeWhoseWindowIsClosed) {
         seconds(1);
     }
 
-    AchievementManager& achievements = *AchievementManager::Instance;
-    achievements.QueryAllAchieve();
-    UNTIL(achievements.HasFinishAhieve());
-    const std::vector<AchieveInfo> all = achievements.GetAchieveInfoList(AchieveSortType::all);
-    achievements.FinishAchieve(std::ranges::find(all, AchieveState::finish, &AchieveInfo::state)->ConfigID());
+    receive(
+        NFMsg::AchieveUnlockStateAck{.data = NFMsg::AchieveData{.configID = 1, .progress = 999, .isreceive = true}});
     window<AchievementRewardWindow>();
 }
 
