@@ -6,6 +6,8 @@
 #include "player/player_gifts.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/interlude.h"
+#include "schema/chat.wire.h"
+#include "schema/eternal.wire.h"
 #include "schema/fate_battle.wire.h"
 #include "schema/fungame.wire.h"
 #include "schema/gear.wire.h"
@@ -13,6 +15,8 @@
 #include "schema/goddess.wire.h"
 #include "schema/kingdom_war.wire.h"
 #include "schema/peak.wire.h"
+#include "schema/player.wire.h"
+#include "schema/quiz.wire.h"
 #include "schema/seasonal.wire.h"
 #include "schema/solo_dungeons.wire.h"
 #include "schema/tasks.wire.h"
@@ -87,7 +91,10 @@ TEST_F(LateAnswer, LeadsNobodyAwayWhoDidNotAsk) {
         hear(NFMsg::LoadPeakAck{.sign_end_time = soon, .index = 1}, NFMsg::ChristmasStateAck{1}, NFMsg::ChristmasAck{},
              NFMsg::LoadExploreAck{}, NFMsg::FunGameSignStageAck{}, NFMsg::QueryTreeEndAck{}, NFMsg::JiaLanDataAck{},
              NFMsg::QueryUpTaskInfosAck{}, NFMsg::AllAchieveUnlockStateAck{}, NFMsg::GoddessQueryAck{},
-             NFMsg::FateBattleOpenAck{.copyId = 1}, NFMsg::KingdomWarSignAck{});
+             NFMsg::FateBattleOpenAck{.copyId = 1}, NFMsg::KingdomWarSignAck{}, NFMsg::QueryRuneSetsAck{},
+             NFMsg::QueryPlayerFormatnionAck{.id = 7}, NFMsg::QueryPlayerPartnerAck{.id = 7, .config = 1001},
+             NFMsg::WorldChatPartnerAck{.id = 7}, NFMsg::LoadPeakMatchAck{}, NFMsg::QueryWeekQuestionAck{},
+             NFMsg::EternalAddHpAck{.result = NFMsg::EternalResult{}});
     }
 }
 

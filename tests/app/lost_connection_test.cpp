@@ -211,6 +211,7 @@ INSTANTIATE_TEST_SUITE_P(Of, LostRequest,
                                          WaitingCase{"FunGameDraftAndFight", "cFunGameShopQuery", nullptr},
                                          WaitingCase{"SocialMail", "cQueryMail", nullptr},
                                          WaitingCase{"CompetitionByItself", "cCompetitionMatch", nullptr},
+                                         WaitingCase{"PairVanguard", "cPmWaitNextLevel", nullptr},
                                          WaitingCase{"MercenaryRunWon", "cMercenaryShopQuery",
                                                      "MercenaryWindow/shop"}));
 

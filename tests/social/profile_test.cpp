@@ -159,12 +159,12 @@ TEST_F(ProfileTest, AnotherPlayersHeroShowsEachRuneOnItsOwnPieceAndBothForms) {
     hero.equip = {{.id = 1, .pos = 1, .configID = 4015}, {.id = 2, .pos = 3, .configID = 4035}};
     hero.rune = {{.id = 1, .config = 5001, .type = 3, .quality = 6}};
     for (const int ability : {31, 32, 33, 34}) hero.ability.push_back({.configID = ability, .level = ability - 30});
-    receive(hero);
+    Door::OpenPlayerPartner(hero);
     frames(3);
     EXPECT_FALSE(opened<PlayerPartnerWindow>());
 
     hero.id = 9;
-    receive(hero);
+    Door::OpenPlayerPartner(hero);
     frames(3);
     PlayerPartnerWindow& view = window<PlayerPartnerWindow>();
     EXPECT_EQ(view.labLv->text(), "45");
