@@ -26,8 +26,6 @@ public:
     UI(BetterScrollView, mScroll, ui::cell<RechangeGiftUI>())
     void OnRegisterEvent() override;
     void OnOpenPage() override;
-
-private:
 };
 
 }  // namespace game
