@@ -22,6 +22,8 @@ int ShopGoods::Value() const { return item_->Value(); }
 QualityType ShopGoods::Quality() const { return item_->Quality(); }
 std::string ShopGoods::IconFrame() const { return item_->IconFrame(); }
 
+std::string ShopGoods::Stock() const { return LeftCount() < 0 ? "∞" : std::to_string(LeftCount()); }
+
 std::string ShopGoods::QualityIcon() const {
     if (ItemType() == ItemSubType::Partner) return FrameOf("qiyue-k");
     return FrameOf(ItemType() == ItemSubType::PartnerCard ? "yp-k" : "zbk-");
@@ -46,7 +48,7 @@ GoodsPtr GoodsList::SetLeft(int id, int left) {
 
 bool GoodsList::HasInStock(int item) const {
     return std::ranges::any_of(all_,
-                               [item](const GoodsPtr& one) { return one->ItemID() == item && one->LeftCount() > 0; });
+                               [item](const GoodsPtr& one) { return one->ItemID() == item && !one->SoldOut(); });
 }
 
 bool CanBuy(const ShopGoods& goods) {

@@ -43,6 +43,7 @@ public:
     virtual int LeftCount() const { return terms_.unlimited ? -1 : std::max(count, 0); }  // -1: no end
     void SetLeftCount(int left) { count = left; }
     bool SoldOut() const { return LeftCount() == 0; }
+    std::string Stock() const;  // "3", or "∞"
 
     std::string Name() const, Des() const, Icon() const;
     ItemSubType ItemType() const;
@@ -82,7 +83,7 @@ public:
 
     const std::vector<GoodsPtr>& All() const { return all_; }
     GoodsPtr Find(int id) const;
-    bool HasInStock(int item) const;  // without counting goods that have no end
+    bool HasInStock(int item) const;
 
 private:
     std::vector<GoodsPtr> all_;

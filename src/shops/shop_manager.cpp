@@ -57,7 +57,7 @@ bool ShopManager::HasShopItem(ShopType type, int configID) const {
         case Peak: return mListPeakShopInfo.HasInStock(configID);
         case CardContract:
             return std::ranges::any_of(mListCardContractInfo.Entries(), [configID](const auto& card) {
-                return card->PartnerID() == configID && card->LeftCount() > 0;
+                return card->PartnerID() == configID && !card->SoldOut();
             });
         case KingdomSpoil:
         case AdventureBoss:

@@ -44,9 +44,9 @@ WALK(CityStroll) {
 WALK_FROM_START(CityLocked) {
     player().of<sample::PlayerState>().user.level = 4;
     signIn();
-    UNTIL(sees("Unlocks at level 30"));
+    UNTIL(sees("Goddess Tower  Lv. 30"));
     tap("scene:goddess");
-    UNTIL(seesNotice(42));
+    UNTIL(sees("Reach level 30"));
     station("building");
     tap("MainWindow/kingdom");
     UNTIL(sees("Reach level 15"));

@@ -33,11 +33,12 @@ void CityNameUI::SetCityNode(CityUINode* node) {
 }
 
 void CityNameUI::RefreshUI() {
-    constexpr int unlocksAtLevel = 252;
+    constexpr int atLevel = 46;
     if (!mNode) return;
     const bool open = FunManager::IsOpen(Type());
-    mLabName->setText(open ? LanguageManager::GetCityUITypeName(int(Type()))
-                           : LanguageManager::GetLanguage(unlocksAtLevel, FunManager::GetOpenLevel(Type())));
+    std::string name = LanguageManager::GetCityUITypeName(int(Type()));
+    if (!open) name += "  " + LanguageManager::GetLanguage(atLevel, FunManager::GetOpenLevel(Type()));
+    mLabName->setText(name);
     mSprBk->setGrey(!open);
     mLabName->setSpacing({mLabName->letterCount() == 2 ? 8 : 0, 0});
     if (GameSetting::LanguagePackage == LanguageType::Chinese) return;

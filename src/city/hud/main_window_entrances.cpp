@@ -63,7 +63,7 @@ void openMercenaries() {
 
 void MainWindow::OnCityClickEvent(CityUIType building) {
     GameUtils::PlaySound("click");
-    if (!FunManager::IsOpen(building)) return GameNotice::ShowNotcie(notUnlockedYet);
+    if (!CheckUnlocked(building)) return;
     switch (building) {
         case CityUIType::adventure: return Door::OpenCampaign();
         case CityUIType::mercenary:

@@ -58,7 +58,7 @@ std::string GetRequirement(const PlayCellData& mode) {
 
 bool GetActive(const PlayCellData& mode) {
     const TeamManager& team = *TeamManager::Instance;
-    if (mode.needLevel > 0) return team.Level() > mode.needLevel;
+    if (mode.needLevel > 0) return team.Level() >= mode.needLevel;
     switch (mode.id) {
         case byCampaign: return team.GetTeamAttribute(AttributeName::adventure_level) >= mode.param;
         case byBonds: return team.RaisedFateCount() >= mode.param;

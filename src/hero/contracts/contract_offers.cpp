@@ -21,7 +21,7 @@ void ContractCell::OnShow(const GoodsPtr& offer) {
     mTrNone->setActive(offer->SoldOut());
     mLabCost->setText(offer->Price());
     mLabCost->setColor(offer->Balance() < offer->Price() ? lossColor : engine::Color());
-    mLabCount->setText(offer->LeftCount() < 0 ? "∞" : std::to_string(offer->LeftCount()));
+    mLabCount->setText(offer->Stock());
     mLabCount->setColor(offer->SoldOut() ? lossColor : engine::Color());
     mSprCost->setSprite(PriceIcon(offer->Currency()));
 }

@@ -45,7 +45,6 @@ void PartnerAddExpWindow::OnInitWindow() {
 
 void PartnerAddExpWindow::OnSetWndParamList(const WndParam& param) {
     mPartner = param.as<Param>();
-    nextPartner = mPartner ? PartnerInfo::NewPartnerInfo(0, mPartner->ConfigID()) : nullptr;
     if (mPartner)
         choice.emplace(mPartner);
     else
@@ -110,10 +109,7 @@ void PartnerAddExpWindow::RefreshPreview() {
     for (const auto& label : mNowProperty) label->object().setActive(rises);
     if (!rises) return;
     mLabNextLevel->setText(reached.level);
-    nextPartner->SetStar(mPartner->Star());
-    nextPartner->SetLevel(reached.level);
-    nextPartner->SetPartnerProgress(mPartner->PartnerProgress());
-    GameUtils::ShowBasicStats(mNowProperty, *nextPartner);
+    GameUtils::ShowBasicStats(mNowProperty, *mPartner->GrownTo(reached.level, mPartner->PartnerProgress()));
 }
 
 void PartnerAddExpWindow::Clear() {

@@ -63,7 +63,7 @@ private:
     void Refresh(), RefreshItems(), RefreshPreview(), Clear();
     void Change(int item, int step), Hold(int item, int step);
 
-    PartnerPtr mPartner, nextPartner;  // the second one has the level that the choice reaches
+    PartnerPtr mPartner;
     std::optional<LevelUpChoice> choice;
     int itemId = 0, additem = 0;   // under the finger: what, and whether to add or take back
     float speed = 0, useTime = 0;  // seconds between two steps, and since the last one

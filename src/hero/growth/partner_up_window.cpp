@@ -46,7 +46,7 @@ void PartnerUpWindow::OnOpenWindow() {
     mLabNowLevel->setText(next.levelBefore);
     mLabNextLevel->setText(next.levelAfter);
     GameUtils::ShowBasicStats(mLastProperty, *mPartner);
-    GameUtils::ShowBasicStats(mNowProperty, *mPartner, next.stats);
+    GameUtils::ShowBasicStats(mNowProperty, *mPartner->GrownTo(mPartner->Level(), mPartner->PartnerProgress() + 1));
     const bool enough = mPartner->Star() >= next.needStar;
     trNeedStar3->setActive(!enough);
     labNeedStar->setText(LanguageManager::GetLanguage(65301, next.needStar));

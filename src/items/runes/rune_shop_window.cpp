@@ -28,7 +28,7 @@ void RuneShopUI::OnShow(const GoodsPtr& offer) {
     ShowQualityName(*mLabName, offer->Name(), int(offer->Quality()));
     mSprCost->setSprite(GameUtils::GetAttributeIcon(AttributeName::rune_point));
     ShowPrice(*mLabCost, offer->Price(), offer->Balance());
-    mLabCount->setText(offer->LeftCount());
+    mLabCount->setText(offer->Stock());
     mTrSoldOut->setActive(offer->SoldOut());
 }
 

@@ -9,10 +9,9 @@
 
 namespace game::GameUtils {
 
-void ShowBasicStats(Labels labels, const PartnerInfo& hero, AttributeView more, int times) {
+void ShowBasicStats(Labels labels, const PartnerInfo& hero) {
     for (std::size_t i = 0; i < std::min(labels.size(), std::size(basicStats)); ++i)
-        labels[i]->setText(hero.GetProperty(basicStats[i], PropertyPart::basics) +
-                           times * more.GetAttributeValue(basicStats[i]));
+        labels[i]->setText(hero.GetProperty(basicStats[i], PropertyPart::basics));
 }
 
 std::string GetStatValue(PropertyType kind, int value) {

@@ -15,8 +15,8 @@ using Sprites = std::span<const engine::Handle<engine::ui::Sprite>>;
 
 inline constexpr PropertyType basicStats[] = {PropertyType::MaxHp, PropertyType::PhysicalAttack,
                                               PropertyType::PhysicalDefense, PropertyType::MagicDefense};
-// The hero's own values, a label for each of these stats. With `more` of them, or with less: times -1.
-void ShowBasicStats(Labels labels, const PartnerInfo& hero, AttributeView more = {}, int times = 1);
+// The hero's own values, a label for each of these stats.
+void ShowBasicStats(Labels labels, const PartnerInfo& hero);
 
 std::string GetStatValue(PropertyType kind, int value);  // in shown units: "12%"
 

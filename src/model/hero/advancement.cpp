@@ -12,12 +12,10 @@ namespace game {
 Advancement::Advancement(const PartnerInfo& hero) {
     const int step = hero.PartnerProgress();
     if (step < 0 || step > 2) return;
-    const PartnerData& data = hero.Data();
-    const int stars[] = {0, 3, 4}, properties[] = {data.upProperty, data.up2Property, data.up3Property};
+    constexpr int stars[] = {0, 3, 4};
     levelBefore = 60 + 10 * step;
     levelAfter = levelBefore + 10;
     needStar = stars[step];
-    stats = GameUtils::GetPropertyAttributeSet(properties[step]);
 
     // From the last material on: when several need the same packs, the last one takes them first.
     PackSharing packs;

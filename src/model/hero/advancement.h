@@ -11,7 +11,6 @@ namespace game {
 struct Advancement {
     int levelBefore = 0, levelAfter = 0;  // caps
     int needStar = 0;                     // 0: any
-    AttributeView stats;                  // that it adds
 
     // Materials that owned packs can give, each with the count to take out of them. They have to arrive first.
     std::vector<ItemPtr> fromPacks;

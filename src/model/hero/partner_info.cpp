@@ -86,6 +86,13 @@ PartnerPtr PartnerInfo::NewConfigPartner(int configID, int star) {
     for (const int ability : made->InitAbility()) made->AddAbilityInfo(AbilityInfo::NewAbilityInfo(ability, 1));
     return made;
 }
+PartnerPtr PartnerInfo::GrownTo(int level, int progress) const {
+    PartnerPtr grown = NewPartnerInfo(0, ConfigID());
+    grown->SetStar(Star());
+    grown->SetLevel(level);
+    grown->SetPartnerProgress(progress);
+    return grown;
+}
 
 // ---- records
 

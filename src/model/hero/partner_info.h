@@ -34,6 +34,7 @@ public:
     static PartnerPtr NewPartnerInfo(const NFMsg::PmPartner& msg, PartnerPlace place = PartnerPlace::pair_mercenary);
     static PartnerPtr NewPartnerInfo(const NFMsg::MsgMercenaryParnter& msg);  // as it was at the end of a run
     static PartnerPtr NewConfigPartner(int configID, int star);               // with the abilities of its row
+    PartnerPtr GrownTo(int level, int progress) const;  // the same hero with nothing on: for its basic stats
 
     void UpdateMsg(const NFMsg::MsgPartner& msg);
     void UpdateMsg(const NFMsg::PmPartner& msg);

@@ -52,7 +52,7 @@ void SilentShopPage::Buy(const ShopGoods& goods, int count) {
 
 bool SilentShopPage::Before(const ShopGoods& a, const ShopGoods& b) const {
     const auto rank = [](const SilentShopInfo& offer) {
-        const bool barred = offer.NeedLevel() > TeamManager::Instance->Level() || offer.LeftCount() < 1;
+        const bool barred = offer.NeedLevel() > TeamManager::Instance->Level() || offer.SoldOut();
         const bool unpayable = waitsForFirstAllowance(offer) || offer.Price() > offer.Balance();
         return std::tuple(barred, unpayable, -int(offer.Quality()), -offer.ConfigID());
     };

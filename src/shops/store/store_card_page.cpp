@@ -18,7 +18,7 @@ void StoreCardUI::Show(int duration, int daysLeft, bool claimed) {
     const bool held = daysLeft >= 1;
     mLabDuration->setText(LanguageManager::GetLanguage(410596, duration));
     mLabState->setText(LanguageManager::GetLanguage(held ? 410555 : 410556));
-    mLabDays->setText(engine::join(held ? daysLeft : duration, LanguageManager::GetLanguage(12)));
+    mLabDays->setText(held ? LanguageManager::GetLanguage(410596, daysLeft) : "");
     mTrBtn->setActive(held && !claimed);
     mTrClaimed->setActive(held && claimed);
 }

@@ -73,7 +73,7 @@ void EternalCombatPage::showLevel() {
 
 void EternalCombatPage::showChapters() {
     const EternalManager& eternal = *EternalManager::Instance;
-    const int now = eternal.NowChapter();
+    const int now = std::max(eternal.NowChapter(), 1);  // the first one is always open
     int chapter = 0;
     for (const auto& icon : mListSprLevel) {
         icon->setSprite(++chapter <= now ? engine::join("yhzc-gq", chapter) : "yhzc-gqsuo");

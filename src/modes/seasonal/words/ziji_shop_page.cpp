@@ -27,7 +27,7 @@ void ZijiShopUI::OnShow(const GoodsPtr& goods) {
     GoodsCell::OnShow(goods);
     const ZijiShopInfo& offer = ZijiShopInfo::Of(*goods);
     mCityUI->object().setActive(offer.IsLook());
-    if (offer.IsLook()) mCityUI->SetInfo(offer.ShopType, offer.Price(), offer.PriceType);
+    if (offer.IsLook()) mCityUI->SetInfo(offer.ShopType, offer.Cost(), offer.PriceType);
 }
 
 void ZijiShopPage::OnRegisterEvent() {

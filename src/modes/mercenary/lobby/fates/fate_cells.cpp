@@ -75,9 +75,4 @@ std::vector<IconPtr> FateRewards(const PartnerFateInfo& fate, int level) {
     return reward ? reward->GetAwardItemList(1) : std::vector<IconPtr>();
 }
 
-std::string FateRewardCaption(int level) {
-    constexpr int textFirstLevel = 410263, textFurtherLevel = 410264;
-    return LanguageManager::GetLanguage(level == 1 ? textFirstLevel : textFurtherLevel) + "：";
-}
-
 }  // namespace game

@@ -44,6 +44,5 @@ public:
 
 void ShowFateHeads(const std::vector<Handle<PartnerHeadUI>>& heads, const PartnerFateInfo& fate);
 std::vector<IconPtr> FateRewards(const PartnerFateInfo& fate, int level);  // for reaching it
-std::string FateRewardCaption(int level);
 
 }  // namespace game

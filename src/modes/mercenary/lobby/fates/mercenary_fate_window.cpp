@@ -24,7 +24,7 @@ void MercenaryFateWindow::OnSetWndParamList(const WndParam& param) {
 }
 
 void MercenaryFateWindow::OnOpenWindow() {
-    constexpr int textOn = 10, textDone = 410109;
+    constexpr int textOn = 10, textDone = 410109, textRewards = 245;
     const bool unlocks = param_.msg && !(param_.msg->unlock_skill.empty() && param_.msg->unlock_equip.empty());
     btn_ok->setActive(param_.turntable);
     btn_close->setActive(!param_.turntable);
@@ -36,7 +36,7 @@ void MercenaryFateWindow::OnOpenWindow() {
     mFate->SetInfo(fate);
     ShowFateHeads(mPartnerUIList, fate);
     mGridHeads->layout();
-    mLabDes->setText(FateRewardCaption(fate.level));
+    mLabDes->setText(LanguageManager::GetLanguage(textRewards));
     GameUtils::RefreshFinalItemUI(*this, mGrid, FateRewards(fate, fate.level), mFinalItemList, 1);
 }
 

@@ -30,7 +30,7 @@ static bool hasPoolPrivilege() { return TeamManager::Instance->HasTeamFlag(TeamF
 // ---- a hero of the pool
 
 void MercenaryKingUI::OnShow(const PartnerData* const& data) {
-    constexpr int textMarked = 410399, textMark = 410400;
+    constexpr int textMarked = 410521, textMark = 410400;
     const PartnerPtr hero = OwnOrNewHero(data->id);
     mSprIcon->setSprite(hero->Icon());
     mSprRare->setSprite(hero->QualityIcon());

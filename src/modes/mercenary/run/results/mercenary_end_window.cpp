@@ -29,7 +29,7 @@ void MercenaryEndWindow::OnOpenWindow() {
                              .fails = msg.fails,
                              .teamPoint = msg.teamPoint};
     std::vector<std::string> lines = summary.Lines();
-    lines.push_back(LanguageManager::GetLanguage(textProgress, msg.curProcess));
+    if (run.IsEndless) lines.push_back(LanguageManager::GetLanguage(textProgress, msg.curProcess));
     makeRoomForGuide(false);
     ShowSummary(msg.win, run.GetMercenaryName(), lines);
 
