@@ -132,7 +132,7 @@ TEST_F(Partner, MayBelongToOthersOrToAMode) {
     EXPECT_EQ(heard, (std::vector{std::pair(AttributeName::hp, 2)}));
 }
 
-TEST_F(Partner, LearnsWithItsAdvancements) {
+TEST_F(Partner, LearnsWithItsAdvancementsAndAwakenings) {
     record.level = 60;
     hero->UpdateMsg(record);
     record.level = 1060;
@@ -141,6 +141,8 @@ TEST_F(Partner, LearnsWithItsAdvancements) {
     record.level = 2070;
     hero->UpdateMsg(record);
     EXPECT_EQ(abilityLevel(5), 2);
+    hero->SetAwakeFlag(0b10001);
+    EXPECT_EQ(abilityLevel(6), 1);
 }
 
 TEST_F(Partner, AnnouncesEveryWrite) {

@@ -121,6 +121,9 @@ const Answer<NFMsg::KingdomMarketQueryReq> goods([](Session& session, const auto
 });
 
 const Answer<NFMsg::KingdomMarketBuyReq> purchase([](Session& session, const auto& request) {
+    const auto* offer = row<game::KingdomShopData>(request.shopPos);
+    const auto* level = row<game::KingdomData>(session.player->of<Kingdom>().record.level);
+    if (!offer || !level || offer->needLevel > level->shopLevel) return;
     if (const auto left = market(session).buy(session, request.shopPos, request.buyCount))
         session.send(NFMsg::KingdomMarketAck{request.shopPos, *left});
 });

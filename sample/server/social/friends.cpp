@@ -156,7 +156,7 @@ const Answer<NFMsg::QueryFirendPartnerReq> borrowableHeroes([](Session& session,
     NFMsg::LoadFriendPartnerAck ack;
     for (const auto& [id, one] : friendsOf(session).friends) {
         const NFMsg::MsgPartner& hero = findRival(id)->heroes.front();
-        ack.partners.push_back({hero.id, hero.configID, hero.level, hero.star, one.name, hero.cloth, true});
+        ack.partners.push_back({hero.id, hero.configID, hero.level, hero.star, one.name, hero.cloth});
     }
     session.send(ack);
 });

@@ -112,7 +112,7 @@ const Answer<NFMsg::QueryTeacherPartnerReq> mentorsHeroes([](Session& session, c
     NFMsg::LoadTeacherPartnerAck ack;
     for (const auto& [id, one] : mentorsOf(session).relations) {
         const NFMsg::MsgPartner& hero = heroLentBy(id);
-        ack.partners.push_back({hero.id, hero.configID, hero.level, hero.star, one.name, hero.cloth, true});
+        ack.partners.push_back({hero.id, hero.configID, hero.level, hero.star, one.name, hero.cloth});
     }
     session.send(ack);
 });

@@ -46,7 +46,7 @@ public:
     void OnActorDragBegin();               // whoever is under the pointer
     void BeginDragActor(std::int64_t id);  // from its cell, or from outside
     void CancelDragActor();
-    void DoDragEnd();
+    void DoDragEnd(const std::function<bool(std::int64_t hero, int cell)>& mayDrop = {});
 
 private:
     using Carried = std::unique_ptr<FormationPreviewActor>;

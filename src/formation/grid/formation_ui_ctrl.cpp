@@ -156,7 +156,7 @@ void FormationUICtrl::DragEnd() {
     {
         const auto ended = [](bool* flag) { *flag = false; };
         const std::unique_ptr<bool, decltype(ended)> drop(&(dropping_ = true));
-        formationCtr->DoDragEnd();
+        formationCtr->DoDragEnd(mayDrop);
     }
     if (const auto positions = std::exchange(afterTheDrop_, std::nullopt)) Show(*positions);
 }

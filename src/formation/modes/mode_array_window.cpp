@@ -56,6 +56,15 @@ void ModeArrayWindow::OnInitWindow() {
 void ModeArrayWindow::OnRegisterEvent() {
     whileOpen +=
         mFormationUI->OnFormationChange.add([this](std::int64_t hero, int cell) { OnFormationFunc(hero, cell); });
+    mFormationUI->mayDrop = [this](std::int64_t hero, int cell) { return MayJoin(hero, cell); };
+}
+
+bool ModeArrayWindow::MayJoin(std::int64_t hero, int cell) const {
+    constexpr int teamIsFull = 3015;
+    const bool joins = cell != FormationSet::offGrid && teams.CellOf(formationIndex, hero) < 0;
+    if (ReplacesInFullTeam() || !joins || std::ssize(Working()) < Limit()) return true;
+    GameNotice::ShowNotcie(teamIsFull);
+    return false;
 }
 
 void ModeArrayWindow::OnUnRegisterEvent() { mFormationUI->Hide(); }
@@ -202,8 +211,6 @@ void ModeArrayWindow::OnFormationFunc(std::int64_t partnerid, int pos) {
     const PartnerPtr hero = FindHero(partnerid);
     if (!hero) return RefreshFormation();
     int notice = Refusal(*hero, pos);
-    const bool wouldReplace = pos != FormationSet::offGrid && teams.CellOf(formationIndex, partnerid) < 0;
-    if (notice == 0 && wouldReplace && !ReplacesInFullTeam() && std::ssize(Working()) >= Limit()) notice = teamIsFull;
     if (notice == 0 && pos == FormationSet::offGrid)
         teams.Remove(formationIndex, partnerid);
     else if (notice == 0 && !teams.Place(formationIndex, partnerid, pos, Limit()))

@@ -142,6 +142,7 @@ protected:
     HeroFilter filter;
 
 private:
+    bool MayJoin(std::int64_t hero, int cell) const;
     void dropMissingHeroes();
     void refreshTabs();
     void ShowScrollPage(bool show, bool atOnce = false);

@@ -87,7 +87,7 @@ void TaskSelectWindow::Remove(const ItemInfo& item) {
 
 void TaskSelectWindow::SelectQuickly() {
     for (const ItemInfoPtr& item : param_.candidates) {
-        const bool precious = item->Quality() == QualityType::Purple || item->Quality() == QualityType::Orange;
+        const bool precious = item->Quality() >= QualityType::Purple;
         const int count = std::min(item->Count(), param_.limit - Total());
         if (!precious && count > 0) mDicItems[item->ConfigId()] += count;
     }
@@ -114,7 +114,7 @@ void TaskSelectWindow::OnClickOk() {
     }
     if (mDicItems.empty()) return GameNotice::ShowNotcie(nothingChosen);
     const auto ofTheBest = [this](const ItemInfoPtr& item) {
-        return item->Quality() == QualityType::Orange && CountOf(*item) > 0;
+        return item->Quality() >= QualityType::Orange && CountOf(*item) > 0;
     };
     if (std::ranges::none_of(param_.candidates, ofTheBest)) return submit();
     GameNotice::ShowConfrimWindow(reallyTheBest, submit);

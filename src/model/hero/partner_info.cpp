@@ -117,7 +117,7 @@ void PartnerInfo::UpdateMsg(const NFMsg::MsgPartner& msg) {
         for (const NFMsg::MsgAbility& ability : msg.ability) UpdateAbilityMsg(ability);
         for (const NFMsg::MsgPartnerCard& card : msg.partnercards) SetPartnerCard(card.grid, card.configid);
         for (int slot = 0; slot < awakeSlots; ++slot)
-            if (IsAwaken(slot)) OnOpenAwake(ConfigID() * 100 + slot);
+            if (IsAwaken(slot)) OpenAwake(ConfigID() * 100 + slot);
         // In a run it looks like the player's own hero.
         SetCloth(Place() == PartnerPlace::mercenary ? heroStore().GetParnterCloth(ConfigID()) : msg.cloth);
         InitActorInfo(clothModel(Cloth()));
@@ -196,10 +196,14 @@ void PartnerInfo::OnAttributeChange(AttributeName name, int old, int now) {
             UpdatePropertyChange();
             break;
         }
+        case AttributeName::awake_flag:
+            for (int slot = 0; slot < awakeSlots && mInitFinsh; ++slot)
+                if (now & ~old & 1 << slot) OpenAwake(ConfigID() * 100 + slot);
+            UpdatePropertyChange();
+            break;
         case AttributeName::partner_cloth: InitModelInfo(clothModel(now)); [[fallthrough]];
         case AttributeName::star:
-        case AttributeName::up_level:
-        case AttributeName::awake_flag: UpdatePropertyChange(); break;
+        case AttributeName::up_level: UpdatePropertyChange(); break;
         default: break;
     }
     ActorInfo::OnAttributeChange(name, old, now);
@@ -207,15 +211,10 @@ void PartnerInfo::OnAttributeChange(AttributeName name, int old, int now) {
 
 bool PartnerInfo::inEndlessRun() const { return Place() == PartnerPlace::mercenary && Door::IsMercenaryRunEndless(); }
 
-void PartnerInfo::OnOpenAwake(int awakeConfigId) {
+void PartnerInfo::OpenAwake(int awakeConfigId) {
     constexpr int ability = 1;  // stats and skills count by themselves
     const auto* awake = row<PartnerAwakeData>(awakeConfigId);
     if (awake && awake->type == ability) UpdateAbility(awake->configID, 1);
-}
-void PartnerInfo::OpenAwake(int awakeConfigId) {
-    if (IsAwaken(awakeConfigId % 100)) return;
-    OnOpenAwake(awakeConfigId);
-    UpdatePropertyChange();
 }
 
 // ---- equipment

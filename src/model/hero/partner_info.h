@@ -160,7 +160,6 @@ public:
     int GetDropMercenaryCoin(const MercenaryData& run) const;
 
     bool IsAwaken(int index) const { return AwakeFlag() >> index & 1; }
-    void OpenAwake(int awakeConfigId);
     // checkCost: whether to ask for gold and items; false afterwards when it is an item that is missing.
     bool CanAwakeByIndex(int index, bool& checkCost, bool checkOrder) const;
 
@@ -186,7 +185,7 @@ protected:
 
 private:
     int clothModel(int cloth) const;
-    void OnOpenAwake(int awakeConfigId);
+    void OpenAwake(int awakeConfigId);
     bool inEndlessRun() const;
     int byQuality(const std::vector<int>& list, const char* table, int id) const;  // the entry for its quality
     void OnUpdateShowProperty();

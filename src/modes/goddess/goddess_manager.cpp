@@ -199,6 +199,8 @@ void GoddessManager::listenToTeams() {
     messages_.Register<GoddessFormationAck>([this](const GoddessFormationAck& ack) {
         const auto team = war.dicMapTeam.find(ack.formation_index);
         if (team == war.dicMapTeam.end()) return;
+        for (auto& [index, other] : war.dicMapTeam)
+            if (index != ack.formation_index) other.Release(ack.formation);
         team->second.SetFormation(ack.formation);
         team->second.RefreshTeamHP();
     });

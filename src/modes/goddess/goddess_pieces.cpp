@@ -30,6 +30,12 @@ void GoddessTeam::SetFormation(const Positions& positions) {
     for (const PartnerPtr& hero : Placed()) hero->SetGoddessTeam(Index());
 }
 
+void GoddessTeam::Release(const Positions& heroes) {
+    std::erase_if(msgTeam.formation, [&heroes](const NFMsg::MsgFormationPos& one) {
+        return std::ranges::count(heroes, one.partnerid, &NFMsg::MsgFormationPos::partnerid) > 0;
+    });
+}
+
 void GoddessTeam::RefreshTeamHP() {
     std::vector<int> hps;
     for (const PartnerPtr& hero : members()) hps.push_back(hero->GoddessHp());

@@ -23,6 +23,7 @@ public:
     explicit GoddessTeam(const NFMsg::MsgGoddessTeam& record) { UpdateTeam(record); }
     void UpdateTeam(const NFMsg::MsgGoddessTeam& record);  // a team without life leaves the map
     void SetFormation(const Positions& positions);
+    void Release(const Positions& heroes);  // they are in another team now
     void RefreshTeamHP();
     void ClearPos();  // the war is over: off the map, rested and healed
 

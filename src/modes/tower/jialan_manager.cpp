@@ -51,13 +51,11 @@ void JiaLanManager::Init() {
     messages_.Register(this, &M::OnQueryAck, &M::OnCombatAck, &M::OnResetAck, &M::OnFormationAck);
     messages_.Register<NFMsg::JiaLanSweepAck>([this](const NFMsg::JiaLanSweepAck& ack) { actionSweep(ack.config); });
     listenToShop();
-    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] { preFormation.clear(); });
 }
 
 // The next sign-in makes a new one.
 void JiaLanManager::Clear() {
     messages_.UnRegisterAll();
-    mEventListener.UnRegisterAll();
 }
 
 // ---- the way in
@@ -186,23 +184,12 @@ std::optional<FormationInfo> JiaLanManager::GetFormationByIndex(int idx) const {
     return FindFormation(mListFormationInfo, idx);
 }
 
-// The request names all formations, so it has to repeat the saves that are still on their way.
 void JiaLanManager::SendFormation(const FormationInfo& info) {
-    preFormation.push_back(info);
-    NFMsg::JiaLanFormationSetReq request;
-    for (const FormationInfo& stored : mListFormationInfo) {
-        const auto newest =
-            std::ranges::find(preFormation.rbegin(), preFormation.rend(), stored.index, &FormationInfo::index);
-        request.formation.push_back((newest == preFormation.rend() ? stored : *newest).GetMsg());
-    }
-    Send(request);
+    Send(NFMsg::JiaLanFormationSetReq{.formation = preFormation.Add(mListFormationInfo, info)});
 }
 
 void JiaLanManager::OnFormationAck(const NFMsg::JiaLanFormationAck&) {
-    if (preFormation.empty()) return;
-    const NFMsg::MsgFormation confirmed = preFormation.front().GetMsg();
-    preFormation.pop_front();
-    UpdateFormationInfo(confirmed);
+    if (const auto confirmed = preFormation.Confirmed()) UpdateFormationInfo(*confirmed);
 }
 
 void JiaLanManager::UpdateFormationInfo(const NFMsg::MsgFormation& msg) {

@@ -1,10 +1,9 @@
 // The tower: floors that are climbed one by one, each a pyramid of fights. A hero who has won on a floor is tired
 // until that floor is passed or reset.
 #pragma once
-#include <deque>
 
-#include "core/event_bus.h"
 #include "core/game_data.h"
+#include "model/formation/formation_saves.h"
 #include "model/formation/formation_set.h"
 #include "modes/tower/jialan_info.h"
 #include "modes/tower/pyramid.h"
@@ -93,9 +92,8 @@ private:
     std::int64_t refreshtime = 0;
     std::vector<ItemInfoPtr> ListItemInfo;  // of the passed floor, until they are shown
     std::vector<FormationInfo> mListFormationInfo;
-    std::deque<FormationInfo> preFormation;  // sent and not yet confirmed, the oldest first
+    FormationSaves preFormation;
     MsgListener messages_;
-    EventListener mEventListener;
 };
 
 }  // namespace game

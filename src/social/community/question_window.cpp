@@ -236,7 +236,7 @@ void QuestionWindow::OnClickHelp() {
     if (weekQuiz().HelpCount <= 0) return GameNotice::ShowNotcie(noHelpLeft);
     if (!ChatChannels::MaySend(ChatType::world, 0)) return;
     Chats().SendWorldChatMsg(helpRequestText(*data), ChatType::world, ChatContent::question + config);
-    UIManager::Instance()->OpenWindowByParam<WorldChatWindow>(ChatType::world);
+    UIManager::Instance()->OpenWindowByParam<WorldChatWindow>({ChatType::world});
     weekQuiz().HelpWeekQuestion();
 }
 

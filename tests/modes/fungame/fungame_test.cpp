@@ -8,6 +8,7 @@
 #include "modes/fungame/fungame_window.h"
 #include "modes/fungame/pages/fungame_combat_page.h"
 #include "player/team_manager.h"
+#include "sample/walks/formation/grid.h"
 #include "support/game.h"
 
 namespace game {
@@ -78,10 +79,13 @@ TEST_F(FunGame, NobodyElseGetsIntoAFullDefence) {
     enter();
     tap("FunGameCombatPage/defence");
     auto& array = window<FunGameArrayWindow>();
-    array.OnFormationFunc(1011, 2);
+    seconds(0.5);
+    const auto cell = [&array](int index) { return sample::gridCell(*array.mFormationUI, index); };
+    drag("heroes/1011", cell(2));
     UNTIL(seesNotice(3015));
     EXPECT_EQ(array.teams.HeroAt(1, 2), 1001);
-    array.OnFormationFunc(1001, 3);
+    EXPECT_EQ(array.mFormationUI->GetCurrFormation().size(), 3u);
+    drag(cell(2), cell(3));
     EXPECT_EQ(array.teams.HeroAt(1, 3), 1001);
     EXPECT_EQ(array.teams.HeroAt(1, 2), 1002);
 }

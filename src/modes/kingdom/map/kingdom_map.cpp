@@ -185,11 +185,7 @@ std::string KingdomMap::NameOf(const FormationInfo& slot) {
 }
 
 void KingdomMap::SendFormation(const FormationInfo& slot) {
-    NFMsg::KingdomMapFormationSetReq request;
-    for (const FormationInfo& one : mListFormationInfo)
-        request.formation.push_back((one.index == slot.index ? slot : one).GetMsg());
-    preFormation = slot;
-    Send(request);
+    Send(NFMsg::KingdomMapFormationSetReq{.formation = preFormation.Add(mListFormationInfo, slot)});
 }
 
 void KingdomMap::UpdateFormationInfo(const NFMsg::MsgFormation& msg) {

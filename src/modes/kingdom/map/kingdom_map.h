@@ -6,6 +6,7 @@
 #include "core/game_data.h"
 #include "core/stage_type.h"
 #include "engine/base/signal.h"
+#include "model/formation/formation_saves.h"
 #include "modes/kingdom/map/map_things.h"
 #include "net/msg_listener.h"
 #include "player/ordered_map.h"
@@ -129,7 +130,7 @@ private:
     OrderedMap<std::int64_t, TeamData> mDicKingdomMapTeamData;
     OrderedMap<std::int64_t, MapMobPtr> mDicKingdomMapMobInfo;
     std::vector<FormationInfo> mListFormationInfo;
-    std::optional<FormationInfo> preFormation;  // was sent, and isn't confirmed yet
+    FormationSaves preFormation;
     int autoTargetPos = 0;
     MsgListener messages_;
     engine::Subscription membership_;

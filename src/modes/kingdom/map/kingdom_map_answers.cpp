@@ -55,7 +55,7 @@ void KingdomMap::Clear() {
     mDicKingdomMapMobInfo.clear();
     mListPointCanMove.clear();
     mListFormationInfo.clear();
-    preFormation.reset();
+    preFormation.Clear();
     OpenedMaps.clear();
 }
 
@@ -114,11 +114,11 @@ void KingdomMap::OnKingdomMapRewardAck(const NFMsg::KingdomMapRewardAck& ack) {
 
 void KingdomMap::OnKingdomMapFormationSetAck(const NFMsg::KingdomMapFormationSetAck&) {
     constexpr int saved = 3062;
-    if (!preFormation) return;
-    NFMsg::MsgFormation slot = std::exchange(preFormation, std::nullopt)->GetMsg();
-    for (NFMsg::MsgFormationPos& one : slot.pos) one.hprate = 0;
+    std::optional<NFMsg::MsgFormation> slot = preFormation.Confirmed();
+    if (!slot) return;
+    for (NFMsg::MsgFormationPos& one : slot->pos) one.hprate = 0;
     GameNotice::ShowNotcie(saved);
-    UpdateFormationInfo(slot);
+    UpdateFormationInfo(*slot);
 }
 
 // ---- teams

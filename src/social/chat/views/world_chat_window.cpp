@@ -36,7 +36,11 @@ void WorldChatWindow::OnInitWindow() {
     mTraInput->maySend = [this] { return ChatChannels::MaySend(mChatType, friendID); };
 }
 
-void WorldChatWindow::OnSetWndParamList(const WndParam& param) { Chats().NowChatType = param.as<Param>(); }
+void WorldChatWindow::OnSetWndParamList(const WndParam& param) {
+    const Param& wanted = param.as<Param>();
+    Chats().NowChatType = wanted.channel;
+    if (wanted.partner > 0) friendID = wanted.partner;
+}
 
 void WorldChatWindow::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;

@@ -9,7 +9,10 @@ namespace game {
 class WorldChatWindow : public MyWindow {
 public:
     DECLARE_VIEW(WorldChatWindow)
-    using Param = ChatType;
+    struct Param {
+        ChatType channel = ChatType::None;
+        std::int64_t partner = 0;  // of a private talk; 0: the last one
+    };
     UI(Node, mTrLeft)
     UI_LIST(Label, mListLabBtn, {8})  // the tabs, from the top
     UI(Node, mTraSelect)
@@ -39,7 +42,7 @@ public:
     Shape shape() const override { return Shape::Overlay; }
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override;
-    WndParam OnGetWndParamList() const override { return mChatType; }
+    WndParam OnGetWndParamList() const override { return Param{mChatType}; }
     void OnOpenWindow() override;
     void OnCloseWindow() override;
     void OnRegisterEvent() override;

@@ -128,7 +128,7 @@ void MapTopBar::OnClickNotice() {
 
 void MapTopBar::ClickChat() {
     GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindowByParam<WorldChatWindow>(ChatType::country);
+    UIManager::Instance()->OpenWindowByParam<WorldChatWindow>({ChatType::country});
 }
 
 }  // namespace game

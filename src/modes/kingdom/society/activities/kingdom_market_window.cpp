@@ -27,6 +27,9 @@ constexpr int needsLevelText = 410141, strongholdShopText = 65255;
 
 KingdomMarkets& kingdomMarkets() { return *KingdomManager::Instance->markets; }
 
+const KingdomMarketInfo* ofKingdom(const GoodsPtr& goods) {
+    return dynamic_cast<const KingdomMarketInfo*>(goods.get());
+}
 const StrongholdMarketInfo* ofStronghold(const GoodsPtr& goods) {
     return dynamic_cast<const StrongholdMarketInfo*>(goods.get());
 }
@@ -55,7 +58,7 @@ void Door::OpenKingdomMarket() { UIManager::Instance()->OpenWindowByParam<Kingdo
 
 void KingdomMarketUI::OnShow(const GoodsPtr& goods) {
     constexpr int needsShopLevelText = 65254;
-    const auto* info = dynamic_cast<const KingdomMarketInfo*>(goods.get());
+    const KingdomMarketInfo* info = ofKingdom(goods);
     const bool locked = info && info->IsLocked(), offered = info && !locked;
     mSprGround->setSprite(locked ? "ybzl-sdd2" : "ybzl-sdd");
     mLabLock->setText(locked ? GetLanguage(needsShopLevelText, info->NeedLevel) : "");
@@ -179,6 +182,7 @@ void KingdomMarketWindow::RefreshDot() { trDot->setActive(kingdomMarkets().ShowS
 void KingdomMarketWindow::OnClickItem(const GoodsPtr& goods) {
     constexpr int soldOut = 3014;
     if (!goods || std::ranges::count(view().Listed(), goods) == 0) return;  // the page is about to turn
+    if (ofKingdom(goods) && ofKingdom(goods)->IsLocked()) return;  // its tile says what it needs
     if (goods->SoldOut()) return GameNotice::ShowNotcie(soldOut);
     view().Choose(goods == view().Chosen() ? nullptr : goods);
     ShowTip();

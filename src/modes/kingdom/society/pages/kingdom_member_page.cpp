@@ -180,7 +180,7 @@ void KingdomMemberPage::OnClickBtn0() {
 void KingdomMemberPage::OnClickChat() {
     if (!clickedForOther()) return;
     Chats().RefreshFriendChat(id);
-    UIManager::Instance()->OpenWindowByParam<WorldChatWindow>(ChatType::siliao);
+    UIManager::Instance()->OpenWindowByParam<WorldChatWindow>({ChatType::siliao, id});
     Chats().QueryWorldChatMsg(id, true, false);
 }
 

@@ -216,7 +216,7 @@ void StrongholdWindow::OnClickStrongholdShop() {
 
 void StrongholdWindow::ClickChat() {
     GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindowByParam<WorldChatWindow>(ChatType::stronghold);
+    UIManager::Instance()->OpenWindowByParam<WorldChatWindow>({ChatType::stronghold});
 }
 
 void StrongholdWindow::OnClickTip() { ShowHelp(45080, 45081); }

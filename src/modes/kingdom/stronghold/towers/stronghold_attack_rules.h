@@ -13,7 +13,6 @@ public:
     std::vector<FormationInfo> Formations() const override;
     std::optional<FormationInfo> First() const override { return std::nullopt; }
     bool HasSeveralTeams() const override { return true; }
-    bool HasLocks() const override { return false; }
     bool ShowsFightMark(const FormationInfo&) const override { return false; }
 
     bool Before(const PartnerInfo& a, const PartnerInfo& b) const override;
