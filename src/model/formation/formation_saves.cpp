@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/generator_type.h"
 #include "wire/message.h"
 
 namespace game {
