@@ -58,7 +58,7 @@ struct Chat : Game {
         return all;
     }
     WorldChatWindow& openOn(ChatType channel) {
-        UIManager::Instance()->OpenWindowByParam<WorldChatWindow>(channel);
+        UIManager::Instance()->OpenWindowByParam<WorldChatWindow>({channel});
         seconds(0.5);
         return window<WorldChatWindow>();
     }

@@ -1,5 +1,6 @@
 #include "campaign/levels/adventure_end_window.h"
 #include "campaign/rewards/adventure_gold_windows.h"
+#include "kit/rewards/prize_window.h"
 #include "player/battle_pass.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
@@ -103,7 +104,7 @@ WALK(TasksClaims) {
 WALK(TasksClaimedInPassing) {
     const auto claimAndLeave = [this](const auto& claim) {
         claim();
-        window<TaskWindow>().Close();
+        window<TaskWindow>().OnClickClose();
         window<PrizeWindow>();
         MUST(!GameNotice::achieveInfoQueue.empty());
         seconds(0.6);
