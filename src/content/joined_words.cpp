@@ -4,9 +4,14 @@
 
 namespace game {
 
+bool GameUtils::HasWideSigns() {
+    const LanguageType language = GameSetting::LanguagePackage;
+    return language == LanguageType::Chinese || language == LanguageType::ChineseTraditional ||
+           language == LanguageType::Japanese;
+}
+
 std::string GameUtils::JoinWords(std::string first, const std::string& second) {
-    const bool apart = GameSetting::LanguagePackage == LanguageType::English;
-    if (apart && !first.empty() && !first.ends_with(' ') && !second.starts_with(' ')) first += ' ';
+    if (!HasWideSigns() && !first.empty() && !first.ends_with(' ') && !second.starts_with(' ')) first += ' ';
     return first + second;
 }
 

@@ -168,7 +168,7 @@ TEST_F(Heroes, Awakens) {
     ASSERT_TRUE(tap(page->trAwakeBtn));
     EXPECT_EQ(said(), "You can't awaken this one. Start with the one above it.");
     choose(1);
-    EXPECT_EQ(page->labContent->text(), "Attack+25");
+    EXPECT_EQ(page->labContent->text(), "Attack +25");
     const int attack = hero(grown)->GetProperty(PropertyType::PhysicalAttack);
     ASSERT_TRUE(tap(page->trAwakeBtn));
     ASSERT_TRUE(client.until([&] { return hero(grown)->IsAwaken(1); }));

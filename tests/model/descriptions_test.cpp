@@ -56,11 +56,11 @@ TEST_F(Descriptions, OfSkillsFillInNumbersAndBuffs) {
         const char *text, *filled;
     } cases[] = {
         {"{intParam}%", "[c]30[-]%"},
-        {"{buff_Property}", "[d]attack[c]+100[-]，crit[c]+5%[-][-]"},
+        {"{buff_Property}", "[d]attack [c]+100[-], crit [c]+5%[-][-]"},
         {"{buff_round}", "[d]for [c]3[-] rounds[-]"},
         {"{buff_rateParam}, {buff2_rateParam}, {buff_Critical}", "[c]8[-], [c]9[-], [c]5[-]"},
         {"{buff2_Property}", "[d]attack[c]-50[-][-]"},
-        {"{buff}", "[d]Burnhurts attack[c]+100[-]，crit[c]+5%[-][-]"},
+        {"{buff}", "[d]Burnhurts attack [c]+100[-], crit [c]+5%[-][-]"},
         {"{negative} {PhysicalAttack}", "[c]harmful[-] [c]-50[-]"},
         {"{label_7} {label_8}", "[c]Burn[-] label_8"},
         {"{dual_rateParam_buff}", "[c]8[-]"},
@@ -76,12 +76,12 @@ TEST_F(Descriptions, OfAbilitiesShowWhatAssistsThem) {
     load("{probabilityParam}{%} {intParam} {buff_PhysicalAttack} {buff_Property} {buff_round}");
     const PartnerPtr hero = PartnerInfo::NewPartnerInfo(1, 1001);
     hero->UpdateAbility(1, 1);
-    EXPECT_EQ(hero->GetAbilityInfo(1)->Des(), "80% 10 100 attack+100，crit+5% for 3 rounds");
+    EXPECT_EQ(hero->GetAbilityInfo(1)->Des(), "80% 10 100 attack +100, crit +5% for 3 rounds");
     hero->UpdateAbility(3, 1);  // extends the others
     hero->UpdateAbility(2, 1);
     hero->UpdateAbilityProperty();
     EXPECT_EQ(hero->GetAbilityInfo(1)->Des(),
-              "100% [f846ff]20[-] [f846ff]50[-] attack[f846ff]+50[-]，crit[f846ff]+5%[-] for [f846ff]4[-] rounds");
+              "100% [f846ff]20[-] [f846ff]50[-] attack [f846ff]+50[-], crit [f846ff]+5%[-] for [f846ff]4[-] rounds");
     EXPECT_EQ(hero->GetAbilityInfo(1)->GetParam(ParamType::intParam), 15);
 }
 
@@ -92,9 +92,9 @@ TEST_F(Descriptions, OfBuffsLeaveOutStatsThatAreNotThere) {
 
 TEST_F(Descriptions, OfStatsEndWhereOneIsNotShown) {
     load("");
-    EXPECT_EQ(GameUtils::GetPropertyDes(1), "attack+100，crit+5%");
+    EXPECT_EQ(GameUtils::GetPropertyDes(1), "attack +100, crit +5%");
     EXPECT_EQ(GameUtils::GetPropertyDesLow(2), "attack -50");
-    EXPECT_EQ(GameUtils::GetPropertyDes(3), "crit-0%，");
+    EXPECT_EQ(GameUtils::GetPropertyDes(3), "crit -0%, ");
     EXPECT_EQ(GameUtils::GetPropertyDes(99), "");
     EXPECT_EQ(GameUtils::GetPropertyDesDic(2)[0].second, -50);
     EXPECT_EQ(GameUtils::GetProperty(Critical, -1250), -12);

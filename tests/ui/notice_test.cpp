@@ -113,9 +113,9 @@ TEST_F(Notices, QuestionsCountDownAndLapse) {
     row.time = 5;
     row.cancelStr = "No";
     ui().OpenWindow<ConfirmWindow>()->ShowConfirm(row, "?", says("ok"), says("cancel"));
-    EXPECT_EQ(confirm()->mLabCancel->text(), "No(5)");
+    EXPECT_EQ(confirm()->mLabCancel->text(), "No (5)");
     seconds(1.5);
-    EXPECT_EQ(confirm()->mLabCancel->text(), "No(3)");
+    EXPECT_EQ(confirm()->mLabCancel->text(), "No (3)");
     seconds(3.6);
     EXPECT_EQ(story, "ok ");
     EXPECT_FALSE(confirm());

@@ -1,6 +1,7 @@
 // The plain rules' texts, saved formations and buttons.
 #include "battle/play/control/combat_manager.h"
 #include "content/hero_lookups.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "formation/window/array_cells.h"
@@ -58,7 +59,7 @@ std::string ArrayRules::Requirement() const {
     if (param_.needCareers.empty()) return param_.requirement;
     std::string names;
     for (const int& id : param_.needCareers) {
-        if (&id != &param_.needCareers.front()) names += ",";
+        if (&id != &param_.needCareers.front()) names += GameUtils::Comma();
         const auto* lineup = row<LineupData>(id);
         names += GetLanguage(lineup ? lineup->nameLid : id == withoutCareer ? 2020 : 0);
     }

@@ -1,5 +1,6 @@
 #include "hero/bonds/fate_level_up_window.h"
 
+#include "content/joined_words.h"
 #include "content/time_texts.h"
 #include "engine/base/clock.h"
 #include "hero/bonds/partner_fate_ui.h"
@@ -23,7 +24,7 @@ void FateLevelUpWindow::OnOpenWindow() {
     ShowBondHeads(mPartnerUIList, *mInfo);
 
     const FateStat stat(*mInfo, level - 1);
-    mLabProperty->setText(stat.name.empty() ? "" : stat.name + "：");
+    mLabProperty->setText(stat.name.empty() ? "" : GameUtils::Caption(stat.name));
     mLabNowProperty->setText(level == 1 || stat.now.empty() ? "0" : stat.now);
     mLabNextProperty->object().setActive(!stat.next.empty());
     mLabNextProperty->setText(stat.next);

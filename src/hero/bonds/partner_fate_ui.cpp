@@ -1,5 +1,6 @@
 #include "hero/bonds/partner_fate_ui.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/stage_type.h"
 #include "core/text_format.h"
@@ -95,7 +96,8 @@ void PartnerFateUI::ShowStat(const PartnerFateInfo& fate) {
     mLabNextProperty->object().setActive(false);
     const FateStat stat(fate);
     if (stat.name.empty()) return;
-    mLabProperty->setText(engine::join("[E7DB9E]", LanguageManager::GetLanguage(100000484), "[-] ", stat.name, "："));
+    mLabProperty->setText(
+        engine::join("[E7DB9E]", LanguageManager::GetLanguage(100000484), "[-] ", GameUtils::Caption(stat.name)));
     mLabNowProperty->setText(stat.now);
     const Vec3 at = mLabNowProperty->object().localPosition();
     mLabNowProperty->object().setLocalPosition({float(mLabProperty->width() - 183), at.y, at.z});

@@ -1,5 +1,6 @@
 #include "hero/bonds/partner_fate_window.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/time_texts.h"
 #include "doors/mercenary.h"
@@ -23,7 +24,7 @@ void PartnerFateWindow::OnOpenWindow() {
     if (!info) return;
     const int level = info->level;
     mLabName->setText(info->Name());
-    mLabLevelTitle->setText(GetLanguage(level ? 410264 : 410263) + "：");
+    mLabLevelTitle->setText(GameUtils::Caption(GetLanguage(level ? 410264 : 410263)));
     mLabNowLevel->setText(level ? GameUtils::GetLevelString(level) : engine::join("[dd2121]", GetLanguage(115), "[-]"));
     mLabNextLevel->setText(GameUtils::GetLevelString(level + 1));
 
@@ -32,7 +33,7 @@ void PartnerFateWindow::OnOpenWindow() {
 
     const FateStat stat(*info);
     if (!stat.name.empty()) {
-        mLabProperty->setText(stat.name + "：");
+        mLabProperty->setText(GameUtils::Caption(stat.name));
         mLabNowProperty->setText(stat.now);
     }
     mLabNextProperty->object().setActive(!stat.next.empty());

@@ -1,5 +1,6 @@
 #include "hero/detail/hero_rules.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/stage_type.h"
 #include "doors/silent.h"
@@ -61,10 +62,12 @@ std::string StarLine(int property, int star, bool gained) {
         const PropertyNameData* stat = GameUtils::GetPropertyNameData(PropertyType(kind));
         if (!stat) break;
         const int shown = GameUtils::GetProperty(PropertyType(kind), value);
-        list += engine::join(list.empty() ? "" : ",", LanguageManager::GetLanguage(stat->nameLid),
-                             shown >= 1 ? "+" : "", shown, stat->isRateProperty == 1 ? "%" : "");
+        if (!list.empty()) list += GameUtils::Comma();
+        list += GameUtils::JoinWords(LanguageManager::GetLanguage(stat->nameLid),
+                                     engine::join(shown >= 1 ? "+" : "", shown, stat->isRateProperty == 1 ? "%" : ""));
     }
-    return (gained ? "[ffffff]" : "[afafb0]") + LanguageManager::GetLanguage(textStar, star) + ":" + list + "[-]";
+    return (gained ? "[ffffff]" : "[afafb0]") +
+           GameUtils::Fact(LanguageManager::GetLanguage(textStar, star), list, "[-]");
 }
 
 bool HasIngredients(const BagCombinData& recipe, int times) {

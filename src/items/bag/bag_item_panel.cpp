@@ -1,6 +1,7 @@
 // What the panel shows. What its buttons do: bag_item_actions.cpp.
 #include "items/bag/bag_item_panel.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/time_texts.h"
 #include "kit/gear/gear_looks.h"
@@ -109,7 +110,8 @@ void BagItemPanel::showRuneSet(const RuneItemInfo& rune) {
     for (Label* label : {mLabRuneDes.get(), mLabRune1.get(), mLabRune2.get()}) label->object().setActive(shown);
     if (!shown) return;
     const int level = quality->activeLevel;
-    mLabRuneDes->setText("(" + GameUtils::GetLevelString(level) + ")" + LanguageManager::GetLanguage(setBonus));
+    mLabRuneDes->setText(
+        GameUtils::JoinWords("(" + GameUtils::GetLevelString(level) + ")", LanguageManager::GetLanguage(setBonus)));
     mLabRune1->setText(setEffect(3, kind->suitAbilityList[0], level));
     mLabRune2->setText(setEffect(6, kind->suitAbilityList[1], level));
 }

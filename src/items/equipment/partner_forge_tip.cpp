@@ -1,5 +1,6 @@
 #include "items/equipment/partner_forge_tip.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/time_texts.h"
 #include "core/curve_player.h"
@@ -86,8 +87,8 @@ void PartnerForgeTip::showHead(const EquipItemInfo& equip) {
                                                   : up             ? forge_text::up
                                                                    : forge_text::forge));
     mLabHeader->setText(LanguageManager::GetLanguage(up ? forge_text::upStats : forge_text::forgeStats));
-    mLabLimit->setText(LanguageManager::GetLanguage(up ? forge_text::upLevel : forge_text::cap) + "：" +
-                       GameUtils::GetLevelString(up ? equip.UpLevel() : equip.ForgeMaxLevel()));
+    mLabLimit->setText(GameUtils::Fact(LanguageManager::GetLanguage(up ? forge_text::upLevel : forge_text::cap),
+                                       GameUtils::GetLevelString(up ? equip.UpLevel() : equip.ForgeMaxLevel())));
     mProgress->object().setActive(!up);
     mCapLine->object().setActive(up);
     PlaceY(&mGridProperty->object(), up ? 17 : 77);

@@ -1,5 +1,6 @@
 #include "items/runes/rune_views.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/time_texts.h"
 #include "model/hero/partner_info.h"
@@ -102,7 +103,8 @@ float RuneTextsUI::show(std::string stats, const RuneData* kind, int quality, in
     constexpr float gap = 10;
     const int level = suitLevel(kind, quality);
     mLabProperty->setText(trimmed(std::move(stats)));
-    mLabRuneDes->setText(level ? "(" + GameUtils::GetLevelString(level) + ")" + LanguageManager::GetLanguage(suitTitle)
+    mLabRuneDes->setText(level ? GameUtils::JoinWords("(" + GameUtils::GetLevelString(level) + ")",
+                                                      LanguageManager::GetLanguage(suitTitle))
                                : "");
     mLabRune1->setText(level ? suitLine(*kind, 3, level, values) : "");
     mLabRune2->setText(level ? suitLine(*kind, 6, level, values) : "");

@@ -22,7 +22,7 @@ static std::string openDaysOf(const TrialSource& trial) {
     for (const BraveOpenDayData& open : LoaderManager::Instance->GetAllConfigData<BraveOpenDayData>()) {
         ++day;
         if (std::ranges::count(open.normalBraveList, trial.id))
-            days += (days.empty() ? "" : ",") + LanguageManager::GetWeekName(day);
+            days += engine::join(days.empty() ? "" : GameUtils::Comma(), LanguageManager::GetWeekName(day));
     }
     return days;
 }

@@ -1,5 +1,6 @@
 #include "kit/lineups/grade_descriptions.h"
 
+#include "content/joined_words.h"
 #include "model/formation/lineup_info.h"
 #include "ui/widget_helpers.h"
 
@@ -25,7 +26,7 @@ int writeLines(const LabelList& labels, int count, const std::function<std::stri
 }  // namespace
 
 std::string LineupHeading(const LineupInfo& lineup) {
-    return "[dfccaf]" + lineup.Name() + "：[-][e9e9e9]" + lineup.Des() + "[-]";
+    return GameUtils::Fact("[dfccaf]" + lineup.Name(), "[-][e9e9e9]", lineup.Des(), "[-]");
 }
 
 int WriteGrades(const LabelList& labels, const LineupInfo& lineup, const std::function<std::string(int)>& line) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/base/log.h"
 #include "model/rows.h"
@@ -50,7 +51,7 @@ std::string GetSignedValue(const PropertyNameData& stat, int shown) {
 std::string GetPropertyDes(AttributeView stats, const StatWriter& write) {
     std::string line;
     for (const auto& [kind, value] : stats) {
-        if (!line.empty()) line += "，";
+        if (!line.empty()) line += Comma();
         const PropertyNameData* stat = GetPropertyNameData(PropertyType(kind));
         if (!stat) break;
         line += write(*stat, shown(*stat, value));
@@ -59,7 +60,7 @@ std::string GetPropertyDes(AttributeView stats, const StatWriter& write) {
 }
 std::string GetPropertyDes(AttributeView stats, std::string_view color) {
     return GetPropertyDes(stats, [color](const PropertyNameData& stat, int shown) {
-        return engine::join(nameOf(stat), color, GetSignedValue(stat, shown), color.empty() ? "" : "[-]");
+        return JoinWords(nameOf(stat), engine::join(color, GetSignedValue(stat, shown), color.empty() ? "" : "[-]"));
     });
 }
 std::string GetPropertyDes(int propertyId) { return GetPropertyDes(GetPropertyAttributeSet(propertyId)); }

@@ -1,6 +1,7 @@
 // The stage in which a run is played, and what its battles are called.
 #include "battle/play/control/battle_kinds.h"
 #include "content/audio_source_manager.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "modes/eternal/eternal_manager.h"
@@ -28,8 +29,9 @@ protected:
 
 static std::optional<std::string> eternalCombatName(const CombatData&, bool) {
     const EternalManager& eternal = *EternalManager::Instance;
-    return engine::join(LanguageManager::GetLanguage(410033), "(", Eternal::DifficultyName(eternal.EternalDiff), ")",
-                        Eternal::ChapterOf(eternal.Level()), "-", eternal.NowBattleGridID % 100);
+    return GameUtils::JoinWords(
+        GameUtils::WithNote(LanguageManager::GetLanguage(410033), Eternal::DifficultyName(eternal.EternalDiff)),
+        engine::join(Eternal::ChapterOf(eternal.Level()), "-", eternal.NowBattleGridID % 100));
 }
 
 static const BattleKindEntry eternalBattles{BattleType::eternal,

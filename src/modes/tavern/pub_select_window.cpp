@@ -1,5 +1,6 @@
 #include "modes/tavern/pub_select_window.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "doors/hero.h"
 #include "figures/preview_utils.h"
@@ -115,7 +116,7 @@ void PubSelectWindow::RefreshUI() {
 
 void PubSelectWindow::showChoicesLeft() {
     mLabBtn->setText(
-        engine::join(LanguageManager::GetLanguage(textRedeem), "(", TeamManager::Instance->PartnerSelectCount(), ")"));
+        GameUtils::WithNote(LanguageManager::GetLanguage(textRedeem), TeamManager::Instance->PartnerSelectCount()));
 }
 
 void PubSelectWindow::showCost() {

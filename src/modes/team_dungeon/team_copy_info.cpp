@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "account/server_info.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/time_texts.h"
 #include "core/game_time.h"
@@ -101,7 +102,9 @@ std::string TeamCopyPartnerInfo::KingName() const {
 }
 
 std::string TeamCopyPartnerInfo::ServerName() const {
-    return ServerID == 0 ? "" : "(" + GameUtils::GetServerID(ServerID) + ")" + TeamManager::GetServerName(ServerID);
+    return ServerID == 0 ? ""
+                         : GameUtils::JoinWords("(" + GameUtils::GetServerID(ServerID) + ")",
+                                                TeamManager::GetServerName(ServerID));
 }
 
 TeamCopyFindInfo::TeamCopyFindInfo(const NFMsg::MsgTeamCopyFind& msg)

@@ -1,5 +1,6 @@
 #include "modes/trials/brave_info.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/game_time.h"
 #include "core/text_format.h"
@@ -47,7 +48,8 @@ std::string BraveInfo::GetDes(std::string_view color) const {
         const std::vector<int> careers = GetNeedCareerList(MaxLevel());
         for (const int& career : careers)
             if (const auto* lineup = row<LineupData>(career))
-                names += (&career == &careers.front() ? "" : ",") + LanguageManager::GetLanguage(lineup->nameLid);
+                names += engine::join(&career == &careers.front() ? "" : GameUtils::Comma(),
+                                      LanguageManager::GetLanguage(lineup->nameLid));
         return names;
     };
     return Utils::GetFormatStr(LanguageManager::GetLanguage(mBraveData.desLid), field, color);

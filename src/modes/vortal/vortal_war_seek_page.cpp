@@ -1,5 +1,6 @@
 #include "modes/vortal/vortal_war_seek_page.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/text/literal.h"
 #include "model/rows.h"
@@ -38,8 +39,8 @@ std::string vortalRefreshCaption() {
     if (!war.CheckFormationIsFull(true)) return LanguageManager::GetLanguage(setFormation);
     if (war.SeekFreeCount > 0)
         return LanguageManager::GetLanguage(freeRefreshes, war.SeekFreeCount, limits.vortalwarfreecount);
-    return engine::join(LanguageManager::GetLanguage(refresh), "(", limits.vortalwarcostcount - war.SeekUseZSCount, "/",
-                        limits.vortalwarcostcount, ")");
+    return GameUtils::WithNote(LanguageManager::GetLanguage(refresh), limits.vortalwarcostcount - war.SeekUseZSCount,
+                               "/", limits.vortalwarcostcount);
 }
 
 }  // namespace

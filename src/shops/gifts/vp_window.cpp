@@ -1,5 +1,6 @@
 #include "shops/gifts/vp_window.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/text_format.h"
 #include "doors/shops.h"
@@ -26,7 +27,7 @@ void VPWindow::OnRegisterEvent() {
 void VPWindow::OnOpenWindow() {
     std::string hours;
     for (const IntPair& period : GameParamData::Instance.freeVpList)
-        hours += engine::join(hours.empty() ? "" : ",", Utils::ToDoubleZeroString(period.first), ":00-",
+        hours += engine::join(hours.empty() ? "" : GameUtils::Comma(), Utils::ToDoubleZeroString(period.first), ":00-",
                               Utils::ToDoubleZeroString(period.second), ":00");
     mLabDes->setText(LanguageManager::GetLanguage(410291, hours));
     mLabVP->setText(GameParamData::Instance.freeTiliCount);
@@ -35,7 +36,7 @@ void VPWindow::OnOpenWindow() {
 
 void VPWindow::RefreshUI() {
     const TeamManager& team = *TeamManager::Instance;
-    mLabCount->setText(engine::join(LanguageManager::GetLanguage(410712), "：", team.FreeVpCount(), "/2"));
+    mLabCount->setText(GameUtils::Fact(LanguageManager::GetLanguage(410712), team.FreeVpCount(), "/2"));
     mSprCount->setWidth(mLabCount->width() + 38);
     const bool waits = team.FreeVP && !team.FreeVpFlag();
     mTrBtn->setActive(waits);

@@ -1,5 +1,6 @@
 #include "social/community/question_window.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/generator_type.h"
 #include "doors/social.h"
@@ -149,7 +150,7 @@ void QuestionWindow::RefreshFailCount() {
 
 void QuestionWindow::RefreshHelpCount() {
     constexpr int helpText = 410719;
-    mLabHelpCount->setText(engine::join(LanguageManager::GetLanguage(helpText), "(1/", weekQuiz().HelpCount, ")"));
+    mLabHelpCount->setText(GameUtils::WithNote(LanguageManager::GetLanguage(helpText), "1/", weekQuiz().HelpCount));
 }
 
 void QuestionWindow::RefreshReward() {

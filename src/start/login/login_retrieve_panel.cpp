@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "account/phone_bind.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/game_time.h"
 #include "start/login/login_window_ex.h"
@@ -35,7 +36,7 @@ void LoginRetrievePanel::onUpdate() {
         mLastSendTime = 0;
         return enableCode(true);
     }
-    btnLabel->setText(engine::join(LanguageManager::GetLanguage(getCode), "(", int(std::nearbyint(left)), ")"));
+    btnLabel->setText(GameUtils::WithNote(LanguageManager::GetLanguage(getCode), int(std::nearbyint(left))));
 }
 
 void LoginRetrievePanel::OnClickCode() {

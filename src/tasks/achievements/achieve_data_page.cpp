@@ -1,7 +1,7 @@
 #include "tasks/achievements/achieve_data_page.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
-#include "core/game_setting.h"
 #include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -24,7 +24,7 @@ void AchievementUI::OnShow(const AchieveInfo& info) {
 
     const std::string hint = LanguageManager::GetLanguage(readyToClaim);
     mLabUnlock->object().setActive(reached);
-    mLabUnlock->setText(GameSetting::LanguagePackage == LanguageType::Chinese ? "【" + hint + "】" : "[" + hint + "]");
+    mLabUnlock->setText(GameUtils::InBrackets(hint));
 }
 
 void AchievementUI::OnClickAchievement() {

@@ -1,5 +1,6 @@
 #include "ui/notice/confirm_window.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/base/clock.h"
 #include "ui/widget_helpers.h"
@@ -57,7 +58,7 @@ void ConfirmWindow::show() {
 void ConfirmWindow::showCancelText() {
     const Question& question = questions_.back();
     std::string text = textOr(question.mData.cancelStr, usualCancel);
-    if (question.mData.time >= 1) text += engine::join("(", int(question.mLeftTime), ")");
+    if (question.mData.time >= 1) text = GameUtils::WithNote(text, int(question.mLeftTime));
     mLabCancel->setText(text);
 }
 

@@ -76,7 +76,7 @@ TEST_F(VortalWarTest, ButtonsRefuseWhatIsUsedUp) {
     EXPECT_TRUE(canTap("VortalWarSeekPage/auto"));
 
     offer({.count = 5, .recount = 3, .useZSCount = 5, .canbuycount = 3});
-    EXPECT_EQ(page.mLabRefresh->text(), "Refresh(0/5)");
+    EXPECT_EQ(page.mLabRefresh->text(), "Refresh (0/5)");
     tap("VortalWarSeekPage/opponent1");
     for (const auto& [button, notice] : {std::pair{"refresh", 3019}, {"buy", 85}, {"challenge", 3034}}) {
         tap(engine::join("VortalWarSeekPage/", button));

@@ -1,4 +1,5 @@
 // What stands around the expedition's map: title, teams, items and buttons.
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/game_setting.h"
 #include "doors/social.h"
@@ -30,8 +31,8 @@ void EternalCombatWindow::RefreshFrame() {
 }
 
 void EternalCombatWindow::RefreshTitle() {
-    mLabTitleName->setText(engine::join(LanguageManager::GetLanguage(410046, Eternal::ChapterOf(level)), "(",
-                                        Eternal::DifficultyName(EternalManager::Instance->EternalDiff), ")"));
+    mLabTitleName->setText(GameUtils::WithNote(LanguageManager::GetLanguage(410046, Eternal::ChapterOf(level)),
+                                               Eternal::DifficultyName(EternalManager::Instance->EternalDiff)));
     PlaceX(tipTrans, float(mLabTitleName->width() + 135));
     PlaceX(&mLabTongJi->object(), float(mLabTongJiDes->width() - 605));
     mSprTongJi->setWidth(mLabTongJiDes->width() + 98);

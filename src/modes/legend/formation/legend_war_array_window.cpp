@@ -1,5 +1,6 @@
 #include "modes/legend/formation/legend_war_array_window.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "model/hero/partner_info.h"
 #include "modes/legend/formation/legend_order_window.h"
@@ -78,7 +79,8 @@ LegendFormations LegendWarArrayWindow::working() const {
 std::string LegendWarArrayWindow::teamsSmallerThan(int heroes) const {
     std::string numbers;
     for (int team = 1; team <= TeamCount(); ++team)
-        if (std::ssize(teams.Team(team)) < heroes) numbers += engine::join(numbers.empty() ? "" : ",", team);
+        if (std::ssize(teams.Team(team)) < heroes)
+            numbers += engine::join(numbers.empty() ? "" : GameUtils::Comma(), team);
     return numbers;
 }
 

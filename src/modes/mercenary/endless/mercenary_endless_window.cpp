@@ -1,5 +1,6 @@
 #include "modes/mercenary/endless/mercenary_endless_window.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "doors/mercenary_lobby.h"
 #include "figures/preview_utils.h"
@@ -37,8 +38,8 @@ void MercenaryEndlessWindow::OnCloseWindow() {
 void MercenaryEndlessWindow::OnRefreshPage() {
     constexpr int textRun = 47001, textEndless = 410073;
     const bool ofAllRuns = GetCurrPage() == MercenaryEndPageType::MercenarySkill;
-    mLabName->setText(LanguageManager::GetLanguage(textRun) +
-                      (ofAllRuns ? "" : engine::join("(", LanguageManager::GetLanguage(textEndless), ")")));
+    const std::string run = LanguageManager::GetLanguage(textRun);
+    mLabName->setText(ofAllRuns ? run : GameUtils::WithNote(run, LanguageManager::GetLanguage(textEndless)));
 }
 
 void MercenaryEndlessWindow::OnClickClose() { MercenarySelectWindow::ReturnFrom(*this); }

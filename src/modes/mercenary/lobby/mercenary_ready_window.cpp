@@ -85,8 +85,8 @@ void MercenaryReadyWindow::RefreshTitle() {
     switch (GetCurrPage()) {
         case MercenaryPageType::MercenaryStart: return mLabName->setText(name);
         case MercenaryPageType::MercenaryFate:
-            return mLabName->setText(engine::join(LanguageManager::GetLanguage(textBonds), "(",
-                                                  LanguageManager::GetMercenaryHard(level), ")"));
+            return mLabName->setText(
+                GameUtils::WithNote(LanguageManager::GetLanguage(textBonds), LanguageManager::GetMercenaryHard(level)));
         case MercenaryPageType::MercenaryRank:
             return mLabName->setText(GameUtils::JoinWords(name, LanguageManager::GetLanguage(textRanking)));
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/generator_type.h"
 #include "core/text_format.h"
@@ -171,8 +172,10 @@ std::string MercenaryManager::GetMercenaryName(const MercenaryData* row, bool en
         return {};
     }
     if (endless)
-        return engine::join(GetLanguage(textRun), "(", GetLanguage(textEndless),
-                            EndlessProgressLevel >= 1 ? std::to_string(EndlessProgressLevel) : "", ")");
+        return GameUtils::WithNote(GetLanguage(textRun),
+                                   EndlessProgressLevel >= 1
+                                       ? GameUtils::JoinWords(GetLanguage(textEndless), EndlessProgressLevel)
+                                       : GetLanguage(textEndless));
     return NameOfDifficulty(*row);
 }
 

@@ -1,5 +1,6 @@
 #include "modes/silent/heaven/heaven_explore_windows.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/time_texts.h"
 #include "core/session.h"
@@ -139,8 +140,8 @@ void SilentHeavenExploreWindow::RefreshLeftPage() {
     acrUI->SetUI(point->data->needCareer);
     labTimeOver->object().setActive(untouched || (point->Dispatched() && !point->ExploreEnded()));
     if (!ShowCountdown(labTimeOver, point->SecondsLeft(), GetLanguage(timeLeft)))
-        labTimeOver->setText(GetLanguage(point->IsItem() ? gatheringTime : investigationTime) + "：" +
-                             GameUtils::GetShopTime(point->data->sendTime));
+        labTimeOver->setText(GameUtils::Fact(GetLanguage(point->IsItem() ? gatheringTime : investigationTime),
+                                             GameUtils::GetShopTime(point->data->sendTime)));
     labReward->setText(point->RewardCaption());
     trStartBtn->setActive(!point->Dispatched());
     labStartBtn->setText(GetLanguage(point->IsItem() ? gather : investigate));

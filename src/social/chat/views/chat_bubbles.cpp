@@ -1,5 +1,6 @@
 #include "social/chat/views/chat_bubbles.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "doors/kingdom.h"
@@ -33,7 +34,7 @@ void showLinkedItem(const std::string& value) {
 
 std::string titleTag(int title) {
     const TitleData* data = title < 1 ? nullptr : row<TitleData>(title);
-    return data ? "[e5b50e]【" + LanguageManager::GetLanguage(data->nameLid) + "】[-]" : "";
+    return data ? "[e5b50e]" + GameUtils::InBrackets(LanguageManager::GetLanguage(data->nameLid)) + "[-]" : "";
 }
 
 // The bubble's sprite and the name's colour.

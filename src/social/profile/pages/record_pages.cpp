@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "doors/tower.h"
 #include "model/formation/lineup_info.h"
@@ -55,9 +56,9 @@ RecordLines modesRecord(const NFMsg::PartnerHeadRankAck& record) {
     return {GetLanguage(410695, record.adventurestar),
             GetLanguage(410696, lineupLevels),
             GetLanguage(410697, record.endlesspoint),
-            engine::join(GetLanguage(410620), "：", record.silent),
-            engine::join(GetLanguage(47007), "：", Door::JiaLanLayerName(record.jialan)),
-            engine::join(GetLanguage(47010), "：", record.eternal / 10000, "-", record.eternal % 100)};
+            GameUtils::Fact(GetLanguage(410620), record.silent),
+            GameUtils::Fact(GetLanguage(47007), Door::JiaLanLayerName(record.jialan)),
+            GameUtils::Fact(GetLanguage(47010), record.eternal / 10000, "-", record.eternal % 100)};
 }
 
 }  // namespace

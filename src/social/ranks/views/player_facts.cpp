@@ -1,6 +1,7 @@
 #include "social/ranks/views/player_facts.h"
 
 #include "account/server_info.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "engine/text/literal.h"
@@ -16,13 +17,13 @@ std::string Kingdom(const std::string& name) {
 }
 
 static std::string placeText(int place) { return place < 1 ? None() : std::to_string(place); }
-std::string ArenaRank(int place) { return GetLanguage(124) + "：" + placeText(place); }
+std::string ArenaRank(int place) { return GameUtils::Fact(GetLanguage(124), placeText(place)); }
 std::string PeakRank(int place) { return GetLanguage(410204, placeText(place)); }
 std::string LegendRank(int place) { return GetLanguage(65260) + placeText(place); }
 
 std::string PartnerCount(int count) { return GetLanguage(123, count); }
 std::string VortalRank(const std::string& band) { return GetLanguage(410326, band); }
-std::string ServerTag(int area) { return "[2bc1ef]【" + GameUtils::GetServerID(area) + "】[-]"; }
+std::string ServerTag(int area) { return "[2bc1ef]" + GameUtils::InBrackets(GameUtils::GetServerID(area)) + "[-]"; }
 
 const VortalWarRankData* VortalBandRow(int points) {
     points = std::max(points, 0);

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "battle/play/screen/details/fighter_portrait.h"
+#include "content/joined_words.h"
 #include "engine/base/log.h"
 
 namespace game {
@@ -19,7 +20,7 @@ void DpsResultUI::SetSoldier(const SoldierSettlementInfo& fighter, StatisticsTab
     PortraitOf(fighter.configID, fighter.soldierType).Show(*sprIcon, *sprRare);
     char percent[16];
     std::snprintf(percent, sizeof percent, "%.2f", share);
-    labValue->setText(value < 1 ? engine::join(value, "(0%)") : engine::join(value, "[00ff00](", percent, "%)[-]"));
+    labValue->setText(value < 1 ? engine::join(value, " (0%)") : engine::join(value, " [00ff00](", percent, "%)[-]"));
 
     if (!stacked) mSprSlid->setColor(tabColors[int(tab)]);
     v = float(share / 100);

@@ -5,6 +5,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/screen/details/fighter_portrait.h"
 #include "battle/play/screen/hand/battle_skill_select_ui.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/base/clock.h"
 #include "model/rows.h"
@@ -146,7 +147,7 @@ void BattleSkillCardCenter::Init(BattleSkillSelectUI& hand, const BattleSkillIns
     xiaohuiIcon->setActive(fleeting);
     shaohuiIcon->setActive(singleUse);
     xiaohuiDescription->setActive(fleeting || singleUse);
-    xiaohuiName->setText("【" + LanguageManager::GetLanguage(fleeting ? 1261 : 410764) + "】");
+    xiaohuiName->setText(GameUtils::InBrackets(LanguageManager::GetLanguage(fleeting ? 1261 : 410764)));
     xiaohuiDes->setText(LanguageManager::GetLanguage(fleeting ? 1262 : 410765));
 }
 

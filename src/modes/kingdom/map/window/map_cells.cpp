@@ -1,5 +1,6 @@
 #include "modes/kingdom/map/window/map_cells.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/base/log.h"
 #include "engine/text/literal.h"
@@ -25,7 +26,8 @@ static const char* rowGround(bool selected) { return selected ? "hy-wjd2" : "hy-
 
 std::string MobTitle(const KingdomMapMobInfo& mob, bool asBoss) {
     constexpr int bossText = 410280;
-    const std::string tag = asBoss ? "[ff3c3c]【" + LanguageManager::GetLanguage(bossText) + "】[-]" : "";
+    const std::string tag =
+        asBoss ? "[ff3c3c]" + GameUtils::InBrackets(LanguageManager::GetLanguage(bossText)) + "[-] " : "";
     return engine::join(tag, GameUtils::GetQualityColorStr(QualityType(mob.Quality())), mob.Name(), "[-]");
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/text/literal.h"
 #include "model/rows.h"
@@ -141,10 +142,11 @@ void KingdomMemberPage::OnQueryKingdomMember(const NFMsg::QueryKingdomMemberAck&
 void KingdomMemberPage::showLines() {
     constexpr int level = 103, heroes = 123, arenaRank = 124, peakRank = 410204;
     constexpr int total = 410218, taxes = 410220, prestige = 410221;
-    std::vector<std::string> lines{engine::literal(msg.name), engine::join(GetLanguage(level), "：", msg.level),
-                                   engine::join(GetLanguage(prestige), "：", msg.prestige)};
-    if (type == List::members) lines.push_back(engine::join(GetLanguage(total), GetLanguage(taxes), "：", msg.taxes));
-    lines.push_back(engine::join(GetLanguage(arenaRank), "：", msg.arena_rank));
+    std::vector<std::string> lines{engine::literal(msg.name), GameUtils::Fact(GetLanguage(level), msg.level),
+                                   GameUtils::Fact(GetLanguage(prestige), msg.prestige)};
+    if (type == List::members)
+        lines.push_back(GameUtils::Fact(GameUtils::JoinWords(GetLanguage(total), GetLanguage(taxes)), msg.taxes));
+    lines.push_back(GameUtils::Fact(GetLanguage(arenaRank), msg.arena_rank));
     lines.push_back(GetLanguage(peakRank, msg.peak_rank));
     lines.push_back(GetLanguage(heroes, msg.partner_count));
     for (std::size_t i = 0; i < mLabList.size(); ++i) mLabList[i]->setText(i < lines.size() ? Trimmed(lines[i]) : "");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/text/literal.h"
 #include "kit/dates.h"
@@ -110,7 +111,7 @@ void KingdomMsgPage::showKingdomCard() {
     const auto warning = [](const std::string& text) { return "[D23B53]" + text + "[-]"; };
     const std::string money = engine::join(kingdom.Money(), "/", limits.moneyLimit);
 
-    mLabKingdomID->setText(engine::join("ID：", record.id));
+    mLabKingdomID->setText(GameUtils::Fact("ID", record.id));
     mLabKingdomName->setText(GetLanguage(named, engine::literal(record.name)));
     mLabDes->setText(engine::literal(WithPlainBlanks(record.des)));
     showLines({

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/game_time.h"
 #include "core/session.h"
@@ -146,7 +147,7 @@ void StrongholdWindow::refreshCountdown() {
     mLabTimeDes->setActive(ofPhase);
     mLabSignTime->object().setActive(!ofPhase);
     countdown_ = Handle(ofPhase ? mLabTime.get() : mLabSignTime.get());
-    des = ofPhase ? LanguageManager::GetLanguage(countdown->caption) + "：" : "";
+    des = ofPhase ? GameUtils::Fact(LanguageManager::GetLanguage(countdown->caption)) : "";
     wait_time = countdown->end;
 }
 

@@ -1,5 +1,6 @@
 #include "modes/kingdom/war/pages/kingdom_war_spoil_page.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "engine/base/log.h"
@@ -71,7 +72,7 @@ void KingdomSpoilsTip::RefreshCount(int item, int points) {
 
 void KingdomSpoilsTip::show(bool fromStart) {
     constexpr int wishText = 410277;
-    mLabBtn->setText(LanguageManager::GetLanguage(wishText) + "(" + wishesLeft() + ")");
+    mLabBtn->setText(GameUtils::WithNote(LanguageManager::GetLanguage(wishText), wishesLeft()));
     std::ranges::stable_sort(players, std::greater(), &NFMsg::KingdomWant::point);
     mScroll->ShowList(players, fromStart);
 }

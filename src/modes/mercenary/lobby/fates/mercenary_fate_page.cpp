@@ -1,5 +1,6 @@
 #include "modes/mercenary/lobby/fates/mercenary_fate_page.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/time_texts.h"
 #include "core/game_setting.h"
@@ -84,15 +85,14 @@ void MercenaryFatePage::OnClickFate(const FatePtr& fate) {
 
 void MercenaryFatePage::RefreshUI() {
     constexpr int textLocked = 115;
-    const bool chinese = GameSetting::LanguagePackage == LanguageType::Chinese;
     mScroll->RefreshCurrent(true);
     mLabName->setText(info->Name());
-    mLabDes->setText(engine::join(chinese ? "【" : "[", info->Des(), chinese ? "】" : "]"));
+    mLabDes->setText(GameUtils::InBrackets(info->Des()));
     mLabNowLevel->setText(info->level == 0 ? engine::join("[dd2121]", LanguageManager::GetLanguage(textLocked), "[-]")
                                            : GameUtils::GetLevelString(info->level));
     ShowFateHeads(mPartnerUIList, *info);
     showNextLevel();
-    if (!chinese) fitToCaptions();
+    if (!GameUtils::HasWideSigns()) fitToCaptions();
 }
 
 void MercenaryFatePage::showNextLevel() {

@@ -1,6 +1,7 @@
 #include "modes/mercenary/lobby/pool/mercenary_king_window.h"
 
 #include "content/hero_lookups.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/game_time.h"
 #include "doors/hero.h"
@@ -192,10 +193,10 @@ void MercenaryKingWindow::OnClickTip() {
     int place = 0;
     for (const MercenaryData& difficulty : LoaderManager::Instance->GetAllConfigData<MercenaryData>()) {
         if (++place < firstPlace || place > lastPlace) continue;
-        text += engine::join("\n", LanguageManager::GetMercenaryHard(difficulty.id), ": ");
+        text += "\n" + GameUtils::Fact(LanguageManager::GetMercenaryHard(difficulty.id));
         int quality = 0;
         for (const int cap : difficulty.kingLimitList)
-            text += engine::join(LanguageManager::GetQualityDes(++quality), "(", cap, ") ");
+            text += GameUtils::WithNote(LanguageManager::GetQualityDes(++quality), cap) + " ";
     }
     UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(LanguageManager::GetLanguage(title), text);
 }

@@ -1,5 +1,6 @@
 #include "modes/mercenary/pair/chat/pm_text_window.h"
 
+#include "content/joined_words.h"
 #include "core/random_draws.h"
 #include "doors/mercenary.h"
 #include "doors/social.h"
@@ -33,7 +34,7 @@ void PmTextUI::SetDes(const PmTextNode& line, float left, float right, std::func
     object().setActive(true);
     mGroup->ClearData();
     GameUtils::ChatInfoGroud(*mGroup, {.parts = line.parts, .rank = line.rank, .faceWidth = 26, .faceHeight = 22});
-    mGroup->InsertFirst(LabelElement(engine::literal("【" + line.name + "】: "), {}, engine::rgb(0x42c0ff)));
+    mGroup->InsertFirst(LabelElement(engine::literal(GameUtils::Fact(line.name)), {}, engine::rgb(0x42c0ff)));
     mSprBK->setWidth(mGroup->width() + 40);
     const float seconds = float(GameUtils::Random(15, 20)) * engine::clock().timeScale;
     object().setLocalPosition({right + outside, GameUtils::Random(0, 300), 0});
