@@ -11,7 +11,8 @@ bool GameUtils::HasWideSigns() {
 }
 
 std::string GameUtils::JoinWords(std::string first, const std::string& second) {
-    if (!HasWideSigns() && !first.empty() && !first.ends_with(' ') && !second.starts_with(' ')) first += ' ';
+    const bool apart = !first.empty() && !second.empty() && !first.ends_with(' ') && !second.starts_with(' ');
+    if (apart && !HasWideSigns()) first += ' ';
     return first + second;
 }
 

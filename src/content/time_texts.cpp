@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/game_time.h"
 #include "core/text_format.h"
@@ -24,21 +25,21 @@ std::string hours(int seconds) { return count(std::max(1, seconds % daySecond / 
 std::string GetShopTime(std::int64_t all) {
     const int seconds = int(std::max<std::int64_t>(all, 0)), days = seconds / daySecond,
               rest = seconds % daySecond / hourSecond;
-    if (days > 0) return count(days, Day) + ifAny(rest, Hour);
-    if (rest > 0) return count(rest, Hour) + minutes(seconds);
+    if (days > 0) return JoinWords(count(days, Day), ifAny(rest, Hour));
+    if (rest > 0) return JoinWords(count(rest, Hour), minutes(seconds));
     return ToDoubleZeroString(seconds / 60) + ":" + ToDoubleZeroString(seconds % 60);
 }
 
 std::string GetFormatTime(int seconds) {
     if (seconds < 60) return count(seconds, Second);
-    return ifAny(seconds / hourSecond, Hour) + ifAny(seconds % hourSecond / 60, Minute);
+    return JoinWords(ifAny(seconds / hourSecond, Hour), ifAny(seconds % hourSecond / 60, Minute));
 }
 
-std::string GetCompleteTime(int seconds) { return ifAny(seconds / hourSecond, Hour) + minutes(seconds); }
+std::string GetCompleteTime(int seconds) { return JoinWords(ifAny(seconds / hourSecond, Hour), minutes(seconds)); }
 std::string GetCompleteTime2(int seconds) {
     return seconds >= hourSecond ? count(seconds / hourSecond, Hour) : minutes(seconds);
 }
-std::string GetLongTime(int seconds) { return ifAny(seconds / daySecond, Day) + hours(seconds); }
+std::string GetLongTime(int seconds) { return JoinWords(ifAny(seconds / daySecond, Day), hours(seconds)); }
 std::string GetDayLongTime(int seconds) {
     return seconds >= daySecond ? count(seconds / daySecond, Day) : hours(seconds);
 }

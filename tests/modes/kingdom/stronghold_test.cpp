@@ -103,9 +103,9 @@ TEST_F(StrongholdMap, CountdownsByPhase) {
     const std::tuple<int, bool, std::string> cases[] = {{1, false, "Sign up: 1h"},
                                                         {0, true, "War starts in: 1h"},
                                                         {3, true, "Second battle starts in: 1h"},
-                                                        {2, false, "3d5h"},
-                                                        {3, false, "3d3h"},
-                                                        {5, true, "3d1h"}};
+                                                        {2, false, "3d 5h"},
+                                                        {3, false, "3d 3h"},
+                                                        {5, true, "3d 1h"}};
     for (const auto& [phase, signedUp, text] : cases) {
         receive(NFMsg::StrongholdAck{.type = phase, .time = GameTime::CurrentTime() + 5400, .sign = signedUp});
         frames(5);
