@@ -5,7 +5,6 @@
 #include "kit/rewards/prize_window.h"
 #include "player/player_gifts.h"
 #include "player/team_manager.h"
-#include "sample/walks/support/interlude.h"
 #include "schema/chat.wire.h"
 #include "schema/eternal.wire.h"
 #include "schema/fate_battle.wire.h"
@@ -24,22 +23,12 @@
 #include "support/game.h"
 #include "tasks/achievements/achievement_pop_ups.h"
 #include "tasks/achievements/achievement_window.h"
-#include "tests/app/mishaps.h"
 #include "ui/notice/game_notice.h"
 
 namespace game {
 namespace {
 
 struct LateAnswer : Game {
-    Line line{*this};
-    ~LateAnswer() override { sample::interlude = nullptr; }
-
-    // The server doesn't get to it: the test answers in its place.
-    void holdBack(std::string_view request) {
-        sample::interlude = [this, request] {
-            if (line.carries(request)) line.swallow();
-        };
-    }
     static std::vector<std::string> whereabouts() {
         std::vector<std::string> names{ToString(GetCurStageType())};
         for (const MyWindow* window : UIManager::Instance()->OpenWindows()) names.push_back(window->wndName());
@@ -53,20 +42,19 @@ TEST_F(LateAnswer, LeadsThereOnlyWhileThePlayerWaits) {
         std::function<void()> act;
         bool leads;
     } cases[] = {
+        {"a building", [this] { tap("scene:market"); }, false},
         {"nothing", [] {}, true},
         {"the same button", [this] { tap("MainWindow/achievement"); }, true},
         {"a question comes up", [] { GameNotice::ShowStringConfirmWindow(GameNoticeType::comfirm, "?"); }, true},
         {"another window", [this] { tap("MainWindow/bag"); }, false},
-        {"a building", [this] { tap("scene:market"); }, false},
         {"another stage", [] { ChangeStage(StageType::PubStage); }, false}};
-    holdBack("cAllAchieveUnlockState");
+    server().lateness = 2;
     for (const auto& one : cases) {
         SCOPED_TRACE(one.meanwhile);
         tap("MainWindow/achievement");
         one.act();
-        seconds(1);
-        receive(NFMsg::AllAchieveUnlockStateAck{});
-        seconds(1);
+        EXPECT_FALSE(opened<AchievementWindow>());
+        seconds(4);
         EXPECT_EQ(opened<AchievementWindow>() != nullptr, one.leads);
         UIManager::Instance()->CloseAllWnd();
         UIManager::Instance()->OpenWindow<MainWindow>();
