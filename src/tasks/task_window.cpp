@@ -9,7 +9,6 @@
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "tasks/task_link.h"
-#include "tasks/task_manager.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -76,7 +75,6 @@ void TaskWindow::OnClickClose() {
     GameUtils::PlaySound("click");
     UIManager::Instance()->CloseWindow(this, true);
     mNowPage = int(TaskPageType::EverydayTask);
-    TaskManager::Instance->daily.ClearTaskInfo();
 }
 
 }  // namespace game
