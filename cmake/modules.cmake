@@ -17,6 +17,10 @@ if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
 endif()
+if(FUZZ)
+  add_compile_options(-fsanitize=fuzzer-no-link -stdlib=libc++)
+  add_link_options(-stdlib=libc++)
+endif()
 
 # One cache serves all checkouts, as long as no command and no generated source names the checkout's own path. It learns
 # the headers from the compiler's list of them (DEPEND); preprocessing every source first would cost a third more.

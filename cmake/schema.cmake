@@ -12,6 +12,10 @@ add_executable(protoc-gen-wire wire/protoc-gen-wire.cpp ${CMAKE_BINARY_DIR}/plug
 target_include_directories(protoc-gen-wire SYSTEM PRIVATE ${CMAKE_BINARY_DIR}/plugin)
 target_link_libraries(protoc-gen-wire PRIVATE protobuf::libprotoc protobuf::libprotobuf)
 target_compile_options(protoc-gen-wire PRIVATE -O0 -w)
+if(FUZZ)  # the library that it links is built so
+  target_compile_options(protoc-gen-wire PRIVATE -stdlib=libstdc++)
+  target_link_options(protoc-gen-wire PRIVATE -stdlib=libstdc++)
+endif()
 
 module(wire wire HOT EXCLUDE protoc-gen-wire.cpp)
 
