@@ -160,21 +160,22 @@ private:
         for (int peer; (peer = accept(socket_, nullptr, nullptr)) >= 0; close(peer)) {
             std::string asked;
             char part[4096];
-            // Every form has the fields account, version and verification, in this order.
-            constexpr Bytes field = "verification=";
-            for (ssize_t got; asked.find(field) == asked.npos && (got = read(peer, part, sizeof part)) > 0;)
+            std::size_t whole = asked.npos;
+            for (ssize_t got; asked.size() < whole && (got = read(peer, part, sizeof part)) > 0;) {
                 asked.append(part, std::size_t(got));
-            const std::size_t at = asked.find(field);
+                const std::size_t head = asked.find("\r\n\r\n"), length = asked.find("Content-Length: ");
+                if (head != asked.npos && length != asked.npos)
+                    whole = head + 4 + std::size_t(std::atoi(asked.c_str() + length + 16));
+            }
+            const std::size_t at = asked.find("verification=");
             if (at == asked.npos) continue;
-            const std::string value = std::to_string(std::atoi(asked.c_str() + at + field.size()));
+            const std::string value = std::to_string(std::atoi(asked.c_str() + at + 13));
             std::unique_lock lock(mutex_);
             const std::string text = value == "0" ? reply_ : reply_ + " " + Crypto3DES::Encrypt3DES(value);
             lock.unlock();
             const std::string answer =
                 engine::join("HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: ", text.size(), "\r\n\r\n", text);
             send(peer, answer.data(), answer.size(), MSG_NOSIGNAL);
-            shutdown(peer, SHUT_WR);
-            while (read(peer, part, sizeof part) > 0) continue;
         }
     }
     int socket_ = socket(AF_INET, SOCK_STREAM, 0);
