@@ -22,6 +22,7 @@ float TimebasedCurve::at(float part) const {
 
 void TimebasedCurve::Start(bool rewind, float duration) {
     duration_ = duration > 0 ? duration : data->length;
+    lastTime_ = engine::clock().time();
     lastFrame_ = engine::clock().frameCount();
     if (rewind || !started_) time = speed < 0 ? duration_ : 0;
     timeup_ = false;
@@ -35,9 +36,11 @@ float TimebasedCurve::Step() {
         engine::warn("the curve didn't started, please call curve.Start() first");
         return at(forward ? 0 : 1);
     }
-    // Not by the clock's time: after a week it moves in steps that are longer than a frame.
-    const std::int64_t frame = engine::clock().frameCount();
-    if (std::exchange(lastFrame_, frame) != frame) time += engine::clock().deltaTime() * speed;
+    // After a week the clock's time moves in steps that are longer than a frame; a frame's own step stays exact.
+    const bool nextFrame = engine::clock().frameCount() == lastFrame_ + 1;
+    time += (nextFrame ? engine::clock().deltaTime() : engine::clock().time() - lastTime_) * speed;
+    lastTime_ = engine::clock().time();
+    lastFrame_ = engine::clock().frameCount();
     if (data->wrapMode == TimebasedCurveInfo::WrapMode::Once && (forward ? time >= duration_ : time <= 0)) {
         time = forward ? duration_ : 0;
         timeup_ = true;

@@ -35,7 +35,7 @@ public:
 
 private:
     float at(float part) const;
-    float duration_ = 0;
+    float lastTime_ = 0, duration_ = 0;
     std::int64_t lastFrame_ = 0;
     bool timeup_ = false, started_ = false;
 };
