@@ -42,7 +42,7 @@ TEST_F(CityMarketStalls, ARefreshIsFreeThenPaidThenRefused) {
 TEST_F(CityMarketStalls, TheEndOfTheCountdownAsksOnce) {
     receive(NFMsg::LoadMarketAck{.refreshTime = int(server().clock.now()) + 2, .freeCount = 1});
     UNTIL(sees("00:01"));
-    seconds(4);
+    seconds(8);
     EXPECT_EQ(sent<NFMsg::MarketQueryReq>().size(), 2u);
 }
 

@@ -25,7 +25,6 @@ void GiftBtnUI::SetBtnType(GiftOffer offer) {
                                   offer.kind == BPGiftType::all ? "" : std::to_string(int(offer.kind))));
     mLabName->setText(LanguageManager::GetLanguage(names[int(offer.page)]));
     mLabTime->setText("");
-    ran_ = false;
     refresh_time = offer.page == GiftPageType::WeekGift ? PlayerGifts::GetWeekGiftTime() : 0;
     if (offer.page == GiftPageType::BargainPrice) {
         const BPGiftPtr first = ShopManager::Instance->GetBPGiftList(offer.kind, true).at(0);
@@ -51,8 +50,6 @@ void GiftBtnUI::onUpdate() {
                       : left < GameTime::daySecond
                           ? Utils::GetNormalCDString(int(left))
                           : LanguageManager::GetLanguage(daysLeft, left / GameTime::daySecond));
-    if (left < 1 && std::exchange(ran_, false) && actionEnded) actionEnded();
-    ran_ = left >= 1;
 }
 
 // ---- the window
@@ -99,7 +96,6 @@ void GiftWindow::RefreshUI() {
                                        [&](GiftBtnUI& button, std::size_t i) {
                                            button.SetBtnType(offers[i]);
                                            button.RefreshSelect(Selected());
-                                           button.actionEnded = [this] { RefreshUI(); };
                                            button.actionClickBtn = [this, offer = offers[i]] {
                                                GameUtils::PlaySound("page");
                                                if (offer != Selected()) Show(offer);

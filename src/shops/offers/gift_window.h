@@ -23,12 +23,10 @@ public:
     void SetBtnType(GiftOffer offer);
     void RefreshSelect(GiftOffer selected);
     void onUpdate() override;
-    engine::ui::Callback<> actionEnded;  // its time has run out while it was shown
 
 private:
     GiftOffer offer_;
     std::int64_t refresh_time = 0;  // server seconds; 0: no countdown
-    bool ran_ = false;
 };
 
 class GiftWindow : public MyPageWindow<GiftPageType> {
