@@ -67,12 +67,11 @@ void DailyTasks::Init() {
 }
 
 void DailyTasks::Clear() {
-    ClearTaskInfo();
     messages_.UnRegisterAll();
 }
 
 void DailyTasks::QueryTask(bool connect) {
-    if (!connect && !mDicTaskInfo.empty()) return actionRefreshTask(GetTaskList());
+    if (!connect && isKnown_) return actionRefreshTask(GetTaskList());
     if (isQuerying.Pass()) Send(NFMsg::QueryTaskReq{});
 }
 
@@ -105,7 +104,8 @@ static void markIfClaimable(const TaskInfo* task) {
 }
 
 void DailyTasks::OnTaskListAck(const NFMsg::TaskListAck& ack) {
-    ClearTaskInfo();
+    mDicTaskInfo.clear();
+    isKnown_ = true;
     for (const NFMsg::MsgTask& msg : ack.mListTask) markIfClaimable(store(msg));
     actionRefreshTask(GetTaskList());
 }
@@ -118,7 +118,7 @@ void DailyTasks::OnTaskAck(const NFMsg::TaskAck& ack) {
 }
 
 void DailyTasks::OnTaskAttrAck(const NFMsg::TaskAttrAck& ack) {
-    if (mDicTaskInfo.empty()) QueryTask(false);
+    if (!isKnown_) QueryTask(false);
     if (const auto found = mDicTaskInfo.find(ack.id); found != mDicTaskInfo.end()) {
         found->second.SetAttr(TaskAttr(ack.mTaskAttr), ack.value);
         markIfClaimable(GetTask(ack.id));

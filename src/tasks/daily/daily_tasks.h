@@ -47,7 +47,7 @@ public:
     void QueryTask(bool connect);  // without `connect`, a known list is told again
     const TaskInfo* GetTask(std::int64_t id) const;
     std::vector<TaskInfo> GetTaskList() const;  // claimable, running, claimed
-    void ClearTaskInfo() { mDicTaskInfo.clear(); }
+    void ClearTaskInfo() { isKnown_ = false; }  // to be asked for anew; a claim under way still finds its task
     void SendRewardTask(std::int64_t id);
     engine::Action<const std::vector<TaskInfo>&> actionRefreshTask;
 
@@ -58,6 +58,7 @@ private:
     const TaskInfo* store(const NFMsg::MsgTask& msg);
 
     std::map<std::int64_t, TaskInfo> mDicTaskInfo;
+    bool isKnown_ = false;
     QueryThrottle isQuerying;
     MsgListener messages_;
 };
