@@ -20,20 +20,16 @@ void PartnerDDDWindow::OnOpenWindow() {
     mLabCost->setText(engine::join(items, "/1"));
 }
 
-void PartnerDDDWindow::answer(bool sent) {
-    if (param_.callback) param_.callback(sent);
-    Close();
-}
 void PartnerDDDWindow::OnClickOK() {
     GameUtils::PlaySound("click");
     if (!param_.from || !param_.to) return;
     TeamManager::Instance->requests->PartnerDivert(param_.from->id, param_.to->id);
     GameNotice::HoldToastsForAnswer();
-    answer(true);
+    Close();
 }
 void PartnerDDDWindow::OnClickClose() {
     GameUtils::PlaySound("click");
-    answer(false);
+    Close();
 }
 
 }  // namespace game

@@ -11,7 +11,6 @@ public:
     DECLARE_VIEW(PartnerDDDWindow)
     struct Param {
         PartnerPtr from, to;
-        std::function<void(bool sent)> callback;
     };
     UI(Grid, mGrid)
     UI(ScrollView, mScroll)
@@ -24,7 +23,6 @@ public:
     void OnOpenWindow() override;
 
 private:
-    void answer(bool sent);
     Param param_;
     GameUtils::FinalItemUIs cells;
 };

@@ -11,6 +11,7 @@
 #include "model/item/equip_item_info.h"
 #include "model/item/item_info.h"
 #include "model/item/rune_item_info.h"
+#include "net/network_manager.h"
 #include "player/partner_returns.h"
 #include "player/prizes.h"
 #include "player/rune_store.h"
@@ -77,15 +78,13 @@ void PartnerDivertWindow::OnInitWindow() {
 void PartnerDivertWindow::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionPartnerDivert.add(
         [this](const NFMsg::PartnerDivertAck& ack) { OnPartnerDivert(ack); });
-    RegisterEvent(GeneratorType::ReConnectEnd, [this] {
-        if (!canOk) OnOpenWindow();  // its answer is lost, whatever became of the two heroes
-    });
+    // An answer may be lost, whatever became of the two heroes.
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] { OnOpenWindow(); });
 }
 
 void PartnerDivertWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::GoldAndMoney); }
 
 void PartnerDivertWindow::OnOpenWindow() {
-    canOk = true;
     partner1 = partner2 = nullptr;
     RefreshPartners();
     Select(1);
@@ -169,7 +168,7 @@ void PartnerDivertWindow::RefreshUI() {
 
 void PartnerDivertWindow::OnClickOK() {
     GameUtils::PlaySound("click");
-    if (!canOk) return;
+    if (IsUnderWay<NFMsg::PartnerDivertRep>()) return;
     if (!partner1 || !partner2) return Select(partner1 ? 2 : 1);
     if (const PartnerInfo* bare = GrowthTransfer::WithoutGear(*partner1, *partner2))
         return GameNotice::ShowNotcie(3361, bare->Name());
@@ -180,14 +179,11 @@ void PartnerDivertWindow::OnClickOK() {
         Door::OpenItem(item);
         return;
     }
-    UIManager::Instance()->OpenWindowByParam<PartnerDDDWindow>({partner1, partner2, [self = Handle(this)](bool sent) {
-                                                                    if (self) self->canOk = !sent;
-                                                                }});
+    UIManager::Instance()->OpenWindowByParam<PartnerDDDWindow>({partner1, partner2});
 }
 
 void PartnerDivertWindow::OnPartnerDivert(const NFMsg::PartnerDivertAck& ack) {
     ShowPrize(ack.rewarditem, 410589);
-    canOk = true;
     partner1 = partner2 = nullptr;
     RefreshPartners();
     Select(1);

@@ -84,7 +84,6 @@ private:
     HeroFilter filter_;
     PartnerPtr partner1, partner2;  // from, to
     int select_partner = 1;         // the side that the list fills; 0: both are chosen
-    bool canOk = true;              // false while the server works
 };
 
 }  // namespace game

@@ -47,7 +47,6 @@ void JiaLanTowerPage::OnOpenPage() {
 
 void JiaLanTowerPage::OnQueryJialan() {
     JiaLanManager& tower = *JiaLanManager::Instance;
-    isSweep = false;
     RefreshInfo();
     if (std::exchange(tower.NeedEnterCombatWindow, false)) JiaLanCombatWindow::Open();
     tower.OpenJiaLanReward();
@@ -100,19 +99,15 @@ void JiaLanTowerPage::OnClickSweep() {
     constexpr int nothingToSweep = 3186;
     JiaLanManager& tower = *JiaLanManager::Instance;
     GameUtils::PlaySound("click");
-    if (isSweep || scrolls()) return;
+    if (scrolls()) return;
     if (!tower.CanSweep()) return GameNotice::ShowNotcie(nothingToSweep);
-    isSweep = true;
     tower.LastFirstLevel = tower.FirstRewardLevel;
     tower.Sweep();
     GameNotice::HoldToastsForAnswer();
 }
 
 void JiaLanTowerPage::OnSweep(const std::vector<int>& range) {
-    if (range.size() < 2) {
-        isSweep = false;
-        return engine::error("A sweep of the tower names no floors");
-    }
+    if (range.size() < 2) return engine::error("A sweep of the tower names no floors");
     const int last = std::min(range[1], JiaLanParamData::Instance.maxGrid), onPage = JiaLanManager::FloorsOnPage();
     Prizes prizes;
     for (int level = std::max(range[0], 1); level <= last; ++level) {
@@ -129,7 +124,6 @@ void JiaLanTowerPage::OnSweep(const std::vector<int>& range) {
             if (page) page->turnPage();
         };
     }
-    isSweep = false;
     ShowPrize(std::move(prizes));
 }
 

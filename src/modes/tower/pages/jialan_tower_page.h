@@ -35,7 +35,6 @@ public:
     void OnInitPage() override;
     void OnOpenPage() override;
     void OnRegisterEvent() override;
-    void OnUnRegisterEvent() override { isSweep = false; }
     void OnUpdate() override;
 
 private:
@@ -48,7 +47,6 @@ private:
     bool scrolls() const;
 
     std::vector<Handle<JiaLanUI>> newUIlist;  // the next page's floors, while they scroll in
-    bool isSweep = false;                     // one is asked for
     Countdown renewal_;
 };
 
