@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <glm/gtc/matrix_transform.hpp>
 #include <random>
 
 #include "engine/assets/archive.h"
@@ -12,6 +13,7 @@
 #include "engine/render/png.h"
 #include "engine/scene/visuals.h"
 #include "engine/scene/world.h"
+#include "wire/base64.h"
 
 namespace engine {
 namespace {
@@ -118,6 +120,42 @@ TEST(Model, ABoneBeyondThoseThatCanBeDrawnIsRefused) {
     EXPECT_EQ(arm->get<MeshRenderer>()->mesh->bones, std::vector<std::uint8_t>(12, 63));  // four a corner
     EXPECT_EQ(readModel(onBone("QEBA"), "hero", "hero.glb").root->childCount(), 0);
     EXPECT_EQ(log.count("hero.glb is damaged: a skin has more than 64 bones"), 1);
+}
+
+TEST(Model, ASkinAtRestLooksAsItWasBound) {
+    World world;
+    const std::string bytes = smallModel([](nlohmann::json& model) {
+        // Each corner hangs half on the arm, which stands at 1, 2, 3, and half on the body.
+        float numbers[12 + 2 * 16 + 3] = {};
+        for (int corner = 0; corner < 3; ++corner) numbers[corner * 4] = numbers[corner * 4 + 1] = 0.5f;
+        const Mat4 fromArm = glm::translate(Mat4(1), {-1, -2, -3}), fromBody(1);
+        std::memcpy(numbers + 12, &fromArm, 64);
+        std::memcpy(numbers + 28, &fromBody, 64);
+        std::uint8_t joints[12] = {0, 1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0};
+        std::memcpy(numbers + 44, joints, 12);
+        const std::string_view all(reinterpret_cast<const char*>(numbers), sizeof numbers);
+        model["buffers"].push_back(
+            {{"byteLength", all.size()}, {"uri", "data:application/octet-stream;base64," + wire::toBase64(all)}});
+        model["bufferViews"].push_back({{"buffer", 1}, {"byteLength", all.size()}});
+        const auto accessor = [&](int offset, int kind, int count, const char* type) {
+            model["accessors"].push_back(
+                {{"bufferView", 3}, {"byteOffset", offset}, {"componentType", kind}, {"count", count}, {"type", type}});
+            return model["accessors"].size() - 1;
+        };
+        auto& attributes = model["meshes"][0]["primitives"][0]["attributes"];
+        attributes["WEIGHTS_0"] = accessor(0, 5126, 3, "VEC4");
+        attributes["JOINTS_0"] = accessor(176, 5121, 3, "VEC4");
+        model["skins"][0] = {{"joints", {1, 0}}, {"inverseBindMatrices", accessor(48, 5126, 2, "MAT4")}};
+        model["nodes"][1]["skin"] = 0;
+    });
+    const Object* arm = readModel(bytes, "hero", "hero.glb").root->find("body/arm");
+    ASSERT_TRUE(arm);
+    const MeshRenderer& skin = *arm->get<MeshRenderer>();
+    for (std::size_t bone = 0; bone < 2; ++bone) {
+        EXPECT_NEAR(skin.mesh->weights[bone], 128, 1);
+        const Vec4 corner = skin.bones[bone]->matrix() * skin.mesh->binds[bone] * Vec4(skin.mesh->vertices[1], 1);
+        EXPECT_EQ(Vec3(corner), Vec3(-1, 0, 0)) << bone;  // left and right are mirrored
+    }
 }
 
 TEST(Model, DamagedBytesGiveABox) {
