@@ -7,6 +7,7 @@
 #include "core/loading_process.h"
 #include "doors/battle.h"
 #include "engine/base/log.h"
+#include "kit/entrances.h"
 #include "start/game_data_manager.h"
 #include "ui/help/problem_report.h"
 #include "ui/notice/pop_queue.h"
@@ -44,6 +45,10 @@ public:
         stages();
         popUps();
         for (const auto& [type, name] : enumerators<BattleType>()) expect(name, Door::HasBattleKind(type));
+        for (const auto& [type, name] : enumerators<CityUIType>())
+            if (type != CityUIType::None) expect(name, Entrance::Count(type));
+        for (const auto& [type, name] : enumerators<LinkType>())
+            if (type != LinkType::None) expect(name, Entrance::Count(type));
         joints();
         for (const auto& [name, count] : classes_)
             if (count > 1) fault("two classes are called ", name);

@@ -5,8 +5,8 @@
 
 namespace game {
 
-// A line for each manager, stage, pop-up kind or battle type that has no class, for each key that is taken twice,
-// and for each joint that isn't set. Needs the application object.
+// A line for each manager, stage, pop-up kind, battle type or entrance that is missing, for each key that is taken
+// twice, and for each joint that isn't set. Needs the application object.
 std::vector<std::string> WiringFaults();
 void CheckWiring();  // logs them as errors
 

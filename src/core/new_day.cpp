@@ -2,6 +2,7 @@
 
 #include "core/game_data.h"
 #include "core/game_time.h"
+#include "core/generator_type.h"
 
 namespace game {
 namespace {

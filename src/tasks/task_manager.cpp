@@ -1,6 +1,7 @@
 #include "tasks/task_manager.h"
 
 #include "core/generator_type.h"
+#include "kit/entrances.h"
 
 namespace game {
 
@@ -24,5 +25,7 @@ void TaskManager::Clear() {
     journeys.Clear();
     lessons.Clear();
 }
+
+void TaskManager::ToLink(int type, int param) { Entrance::Follow(LinkType(type), param); }
 
 }  // namespace game

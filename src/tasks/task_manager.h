@@ -20,7 +20,7 @@ public:
     Journeys journeys;
     Lessons lessons;
 
-    static void ToLink(int type, int param);  // see task_link.h
+    static void ToLink(int type, int param);  // see kit/entrances.h
 };
 
 }  // namespace game

@@ -4,11 +4,12 @@
 #include "core/game_setting.h"
 #include "doors/tasks.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "kit/unlocks.h"
 #include "player/city_event.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
-#include "tasks/task_link.h"
+#include "tasks/task_manager.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -17,6 +18,7 @@ namespace game {
 DEFINE_VIEW(TaskWindow)
 
 void Door::OpenTasks() { UIManager::Instance()->OpenWindow<TaskWindow>(true); }
+static const Entrance lessonsEntrance{LinkType::Teach, [] { TaskWindow::Show(TaskPageType::TeachTask); }};
 
 void TaskWindow::Show(TaskPageType page) {
     UIManager& windows = *UIManager::Instance();

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "kit/entrances.h"
 #include "kit/items/task_select_window.h"
 #include "kit/rewards/prize_window.h"
 #include "model/item/item_info.h"
@@ -23,7 +24,6 @@
 #include "tasks/rewards/seven_gift.h"
 #include "tasks/rewards/sign_window.h"
 #include "tasks/season/season_track.h"
-#include "tasks/task_link.h"
 #include "tasks/task_manager.h"
 #include "tasks/task_window.h"
 #include "ui/notice/pop_queue.h"

@@ -7,6 +7,7 @@
 #include "doors/tasks.h"
 #include "items/sources/item_window.h"
 #include "items/sources/shop_sources.h"
+#include "kit/entrances.h"
 #include "kit/results/challenge_fail_text_ui.h"
 #include "model/item/item_info.h"
 #include "sample/server/kingdom/kingdom.h"
@@ -17,7 +18,6 @@
 #include "schema/tables/item_rows.wire.h"
 #include "schema/tables/task_rows.wire.h"
 #include "tasks/rewards/progress_reward_window.h"
-#include "tasks/task_link.h"
 #include "tasks/task_manager.h"
 
 namespace game {

@@ -7,6 +7,7 @@
 #include "doors/seasonal.h"
 #include "formation/lineups/lineup_level_up.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "kit/items/offer_packs.h"
 #include "model/formation/lineup_info.h"
 #include "model/item/item_info.h"
@@ -29,6 +30,7 @@ using LanguageManager::GetLanguage;
 static constexpr float detailsShown = -400, detailsHidden = 400;
 
 void Door::OpenLineup() { UIManager::Instance()->OpenWindow<LineupWindow>(true); }
+static const Entrance lineupEntrance{LinkType::Lineup, Door::OpenLineup, FunType::lineup};
 
 void LineupWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);

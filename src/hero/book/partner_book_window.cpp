@@ -9,6 +9,7 @@
 #include "doors/hero.h"
 #include "formation/window/array_window.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "model/hero/partner_info.h"
 #include "player/player_requests.h"
 #include "player/team_manager.h"
@@ -25,6 +26,7 @@ DEFINE_VIEW(PartnerBookWindow)
 static constexpr float sortPageClosed = -150;
 
 void Door::OpenPartnerBook() { UIManager::Instance()->OpenWindow<PartnerBookWindow>(true); }
+static const Entrance bookEntrance{LinkType::PartnerBook, Door::OpenPartnerBook};
 
 void PartnerBookWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);

@@ -7,6 +7,7 @@
 #include "doors/mercenary_lobby.h"
 #include "doors/skills.h"
 #include "doors/social.h"
+#include "engine/base/log.h"
 #include "figures/preview_utils.h"
 #include "hero/detail/hero_rules.h"
 #include "hero/detail/partner_clothes_tip.h"
@@ -17,6 +18,7 @@
 #include "items/cards/partner_card_page.h"
 #include "kit/currency/currency_tip_window.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
@@ -25,6 +27,7 @@
 #include "start/outside/share_window.h"
 #include "ui/notice/pop_queue.h"
 #include "ui/notice/toasts.h"
+#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -284,5 +287,14 @@ void PartnerWindow::OnClickClose() {
     GameUtils::PlaySound("click");
     UIManager::Instance()->CloseWindow(this, true);
 }
+
+// ---- of tasks
+
+static void linkToCards(int heroConfig) {
+    const PartnerPtr hero = TeamManager::Instance->GetPartnerByConfigID(heroConfig);
+    if (!hero) return engine::error("PartnerInfo is NULL,ID:", heroConfig);
+    UIManager::Instance()->OpenWindowByParam<PartnerWindow>({hero, PartnerPageType::partnercard}, true);
+}
+static const Entrance cardsEntrance{LinkType::PartnerCard, linkToCards};
 
 }  // namespace game

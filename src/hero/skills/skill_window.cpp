@@ -6,6 +6,7 @@
 #include "doors/items.h"
 #include "doors/skills.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "kit/items/offer_packs.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
@@ -202,5 +203,6 @@ void Door::OpenSkill(const SkillPtr& skill) {
 void Door::OpenSkillsOfCareer(int career) {
     UIManager::Instance()->OpenWindowByParam<SkillWindow>({.career = career}, true);
 }
+static const Entrance skillsEntrance{LinkType::Skill, Door::OpenSkillsOfCareer, FunType::skill};
 
 }  // namespace game

@@ -1,4 +1,5 @@
 #include "doors/arena.h"
+#include "kit/entrances.h"
 #include "modes/arena/arena_manager.h"
 #include "modes/arena/hub/sports_window.h"
 #include "modes/arena/ladder/arena_end_window.h"
@@ -16,6 +17,9 @@ void Door::OpenSportsShop() {
     UIManager::Instance()->OpenWindowByParam<SportsWindow>(SportsPageType::SportsShop, true);
 }
 void Door::OpenArena() { ArenaManager::Instance->OpenArena(ArenaPageType::ArenaCombat); }
+static const Entrance arenaEntrances[] = {{CityUIType::arena, Door::OpenSports},
+                                          {LinkType::PVP, Door::OpenArena, FunType::arena}};
+
 void Door::OpenArenaEnd(const NFMsg::ArenaCombatResultAck& ack) { ArenaEndWindow::Open(ack); }
 
 void Door::QueryArenaTime() {

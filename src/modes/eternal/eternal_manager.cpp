@@ -5,6 +5,7 @@
 #include "core/game_setting.h"
 #include "core/generator_type.h"
 #include "doors/eternal.h"
+#include "kit/entrances.h"
 #include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "modes/eternal/entry/eternal_window.h"
@@ -19,6 +20,9 @@ namespace game {
 static const GameDataEntry<EternalManager> eternalManagerEntry{"EternalManager"};
 
 void Door::OpenEternal() { EternalManager::OpenEternal(); }
+static const Entrance eternalEntrances[] = {{CityUIType::yongheng, Door::OpenEternal},
+                                            {LinkType::Eternal, Door::OpenEternal}};
+
 void Door::EndEternalRun() { EternalManager::Instance->SendEndGame(); }
 
 int Door::EternalAttribute(AttributeName name) {

@@ -6,6 +6,7 @@
 #include "core/battle_type.h"
 #include "core/generator_type.h"
 #include "doors/goddess.h"
+#include "kit/entrances.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
@@ -15,7 +16,9 @@
 #include "net/network_manager.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
+#include "schema/tables/client_rows.wire.h"
 #include "ui/await_answer.h"
+#include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -252,5 +255,10 @@ void Door::OpenGoddess() {
                 [] { UIManager::Instance()->OpenWindow<GoddessWindow>(true); });
     GoddessManager::Instance->QueryGoddess();
 }
+static const Entrance goddessEntrance{CityUIType::goddess, [] {
+    constexpr int notUnlockedYet = 42, maxLevelWithoutGoddess = 80;
+    if (GameParamData::Instance.maxLevel == maxLevelWithoutGoddess) return GameNotice::ShowNotcie(notUnlockedYet);
+    Door::OpenGoddess();
+}};
 
 }  // namespace game

@@ -2,8 +2,10 @@
 
 #include "core/generator_type.h"
 #include "doors/kingdom.h"
+#include "doors/kingdom_map.h"
 #include "engine/base/clock.h"
 #include "engine/text/literal.h"
+#include "kit/entrances.h"
 #include "model/rows.h"
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/shop/expedition_shop.h"
@@ -206,6 +208,11 @@ void Door::VisitKingdom() {
         Society().LoadKingdom("");
     }
 }
+static const Entrance kingdomEntrances[] = {
+    {LinkType::Kingdom, [] { Door::KingdomID() < 1 ? Door::OpenKingdomJoin() : Door::OpenKingdom(); },
+     FunType::kingdom},
+    {LinkType::KingdomMap, [] { Door::KingdomID() < 1 ? Door::OpenKingdomJoin() : Door::OpenKingdomMap(); },
+     FunType::kingdom}};
 
 engine::Subscription Door::OnKingdomInviteSent(std::function<void()> then) {
     if (!KingdomManager::Instance) return {};

@@ -4,6 +4,7 @@
 #include "content/language_manager.h"
 #include "doors/origin.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "modes/origin/origin_manager.h"
 #include "modes/origin/origin_stage_rules.h"
 #include "social/ranks/rank_manager.h"
@@ -21,6 +22,8 @@ void Door::OpenOrigin() {
                 [] { UIManager::Instance()->OpenWindow<OriginWindow>(true); });
     OriginManager::Instance->QueryOrigin();
 }
+static const Entrance treeEntrances[] = {{CityUIType::qiyuan, Door::OpenOrigin},
+                                         {LinkType::Origin, Door::OpenOrigin, FunType::qiyuan}};
 
 void OriginWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);

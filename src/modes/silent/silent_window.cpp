@@ -4,11 +4,14 @@
 #include "core/text_format.h"
 #include "doors/silent.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
+#include "kit/unlocks.h"
 #include "modes/silent/silent_manager.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/silent_rows.wire.h"
 #include "ui/motion/slide.h"
+#include "ui/notice/game_notice.h"
 #include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -48,6 +51,15 @@ DEFINE_VIEW(SilentWindow)
 void Door::OpenSilent() { openSilentWindow(SilentPageType(SilentManager::Instance->LastEnteredPageType)); }
 void Door::OpenSilentStart() { openSilentWindow(SilentPageType::SilentStart); }
 void Door::OpenSilentShop() { openSilentWindow(SilentPageType::SilentShop); }
+static const Entrance silentEntrances[] = {
+    {CityUIType::teamcopy,
+     [] {
+         if (CheckUnlocked(FunType::silent)) Door::OpenSilent();
+     }},
+    {LinkType::EndlessRoad, [] {
+         constexpr int notOpenYet = 42;
+         FunManager::IsOpen(FunType::silent) ? Door::OpenSilentStart() : GameNotice::ShowNotcie(notOpenYet);
+     }}};
 
 void SilentWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);

@@ -1,6 +1,7 @@
 #include "modes/tavern/pub_stage.h"
 
 #include "doors/tavern.h"
+#include "kit/entrances.h"
 #include "modes/tavern/pub_shop_window.h"
 #include "player/team_manager.h"
 #include "shops/shop_manager.h"
@@ -11,6 +12,9 @@ namespace game {
 DEFINE_COMPONENT(PubStage)
 
 void Door::OpenPub() { TeamManager::Instance->ChangeStage(StageType::PubStage); }
+static const Entrance pubEntrances[] = {{CityUIType::pub, Door::OpenPub},
+                                        {LinkType::Tavern, Door::OpenPub, FunType::pub}};
+
 LoadingWatcher Door::GetPubLoadingProcess() { return PubStage::GetPubLoadingProcess(StageType::PubStage); }
 
 void PubStage::OnRunStart() {

@@ -4,6 +4,7 @@
 #include "content/time_texts.h"
 #include "core/battle_type.h"
 #include "doors/team_dungeon.h"
+#include "kit/entrances.h"
 #include "kit/unlocks.h"
 #include "modes/team_dungeon/lobby/team_copy_window.h"
 #include "modes/team_dungeon/room/team_copy_combat_window.h"
@@ -46,6 +47,8 @@ void TeamCopyManager::OpenWindow() const {
 }
 
 void Door::OpenTeamCopy() { TeamCopyManager::Instance->OpenWindow(); }
+static const Entrance dungeonEntrance{LinkType::TeamCopy, Door::OpenTeamCopy};
+
 bool Door::TeamCopyWaits() { return !currentDungeon() || !currentDungeon()->IsPassed(); }
 bool Door::IsInTeamCopy() { return TeamCopyManager::Instance->TeamCopyID != 0; }
 bool Door::IsTeamCopyMaster() { return TeamCopyManager::Instance->IsMaster(); }

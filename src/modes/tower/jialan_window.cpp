@@ -6,6 +6,7 @@
 #include "doors/tower.h"
 #include "engine/scene/tween.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "player/team_manager.h"
 #include "ui/await_answer.h"
 #include "ui/motion/slide.h"
@@ -33,6 +34,8 @@ void Door::OpenJiaLan() {
                 [] { TeamManager::Instance->ChangeStage(StageType::JiaLanStage); });
     JiaLanManager::Instance->OpenJiaLan();
 }
+static const Entrance towerEntrances[] = {{CityUIType::jialan, Door::OpenJiaLan},
+                                          {LinkType::JiaLan, Door::OpenJiaLan}};
 
 void Door::OpenJiaLanShop(int item) {
     AwaitAnswer(JiaLanManager::Instance->actionQueryJialan, [item] {

@@ -4,6 +4,8 @@
 #include "engine/base/log.h"
 #include "formation/window/array_window.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
+#include "kit/unlocks.h"
 #include "modes/trials/brave_manager.h"
 #include "modes/trials/brave_tip_window.h"
 #include "player/player_requests.h"
@@ -37,6 +39,14 @@ DEFINE_VIEW(BraveWindow)
 
 void Door::OpenBrave() { UIManager::Instance()->OpenWindow<BraveWindow>(true); }
 void Door::OpenTrial(int trial) { OpenBraveAt(1, trial); }
+static void followToTrial(int id) {
+    const auto trial = id == 0 ? std::nullopt : Door::FindTrialSource(id);
+    if (!trial) return Door::OpenBrave();
+    if (CheckLevel(trial->showLevel)) Door::OpenTrial(id);
+}
+static const Entrance trialEntrances[] = {{CityUIType::king, Door::OpenBrave},
+                                          {LinkType::Brave, followToTrial, FunType::brave}};
+
 void Door::OpenBraveAt(int level, int trial) {
     UIManager::Instance()->OpenWindowByParam<BraveWindow>({trial, level}, true);
 }

@@ -8,6 +8,7 @@
 #include "doors/gear.h"
 #include "kit/currency/currency_tip_window.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "kit/items/item_looks.h"
 #include "model/item/item_info.h"
 #include "player/fun_manager.h"
@@ -46,6 +47,8 @@ bool affordsInMarket(AttributeName currency, int price) {
 }  // namespace
 
 void Door::OpenMarket() { UIManager::Instance()->OpenWindow<MarketWindow>(true); }
+static const Entrance marketEntrances[] = {{CityUIType::market, Door::OpenMarket},
+                                           {LinkType::Market, Door::OpenMarket, FunType::market}};
 
 // ---- life
 

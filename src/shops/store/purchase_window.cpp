@@ -9,6 +9,7 @@
 #include "doors/shops.h"
 #include "figures/preview_utils.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "kit/unlocks.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
@@ -51,6 +52,11 @@ void Door::OpenPurchase() { openStore({}); }
 void Door::OpenCardReward(const std::function<void()>& closed) { openStore({.actionOnCard = closed}); }
 void Door::OpenTicketShop() { openStore({PurchaseWndType::ticket}); }
 void Door::OpenGift(int gift) { openStore({PurchaseWndType::gift, gift}); }
+static const Entrance giftEntrance{LinkType::GiftBag, [] {
+    constexpr int firstPack = 1;
+    Door::OpenGift(firstPack);
+}};
+
 void Door::OpenClothesShop(int skin) { openStore({PurchaseWndType::clothes, skin}); }
 
 void PurchaseWindow::OnInitWindow() {

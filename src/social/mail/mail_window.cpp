@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "doors/social.h"
+#include "kit/entrances.h"
 #include "model/item/item_info.h"
 #include "social/mail/mail_manager.h"
 #include "ui/motion/slide.h"
@@ -30,6 +31,7 @@ DEFINE_VIEW(MailRewardUI)
 DEFINE_VIEW(MailWindow)
 
 void Door::OpenMail() { UIManager::Instance()->OpenWindow<MailWindow>(true); }
+static const Entrance mailEntrance{CityUIType::mail, Door::OpenMail};
 
 // ---- cells
 

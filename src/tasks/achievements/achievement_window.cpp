@@ -2,12 +2,12 @@
 
 #include "content/language_manager.h"
 #include "doors/tasks.h"
+#include "kit/entrances.h"
 #include "kit/unlocks.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "social/ranks/rank_manager.h"
 #include "social/ranks/views/service_rows.h"
-#include "tasks/task_link.h"
 #include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"

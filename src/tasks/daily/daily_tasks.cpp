@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "doors/trials.h"
+#include "kit/entrances.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/city_event.h"
@@ -11,7 +12,6 @@
 #include "schema/tables/solo_dungeon_rows.wire.h"
 #include "schema/tables/task_rows.wire.h"
 #include "schema/tasks.wire.h"
-#include "tasks/task_link.h"
 #include "tasks/task_looks.h"
 
 namespace game {

@@ -4,13 +4,13 @@
 #include "content/language_manager.h"
 #include "core/text_format.h"
 #include "doors/campaign.h"
+#include "kit/entrances.h"
 #include "model/rows.h"
 #include "net/network_manager.h"
 #include "player/bits.h"
 #include "schema/tables/lineup_rows.wire.h"
 #include "schema/tables/task_rows.wire.h"
 #include "schema/tasks.wire.h"
-#include "tasks/task_link.h"
 
 namespace game {
 

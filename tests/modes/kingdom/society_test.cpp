@@ -1,4 +1,5 @@
 #include "engine/text/literal.h"
+#include "kit/entrances.h"
 #include "model/hero/partner_info.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/society/activities/kingdom_market_window.h"
@@ -17,7 +18,6 @@
 #include "sample/server/rivals.h"
 #include "schema/stronghold.wire.h"
 #include "support/game.h"
-#include "tasks/task_link.h"
 #include "tasks/task_manager.h"
 #include "tasks/task_window.h"
 

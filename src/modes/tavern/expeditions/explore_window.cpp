@@ -4,6 +4,7 @@
 #include "doors/tavern.h"
 #include "figures/preview_utils.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "player/explore_rules.h"
 #include "player/team_manager.h"
 #include "schema/tables/tavern_rows.wire.h"
@@ -25,6 +26,8 @@ void Door::OpenExplore() {
     AwaitAnswer(expeditions.actionExploreChange, [] { UIManager::Instance()->OpenWindow<ExploreWindow>(true); });
     expeditions.ExploreQuery();
 }
+static const Entrance exploreEntrances[] = {{CityUIType::explore, Door::OpenExplore},
+                                            {LinkType::Explore, Door::OpenExplore, FunType::explore}};
 
 // ---- the window's life
 

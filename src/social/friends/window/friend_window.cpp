@@ -5,6 +5,7 @@
 #include "engine/text/font.h"
 #include "figures/preview_utils.h"
 #include "kit/currency/currency_window.h"
+#include "kit/entrances.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "player/window_memory.h"
@@ -48,6 +49,7 @@ int faultOfSearchedName(std::string_view name) {
 DEFINE_VIEW(FriendWindow)
 
 void Door::OpenFriends() { UIManager::Instance()->OpenWindow<FriendWindow>(true); }
+static const Entrance friendsEntrance{LinkType::Friend, Door::OpenFriends, FunType::firends};
 
 // ---- its life
 
