@@ -134,8 +134,9 @@ int walkSeveral(const Options& options) {
 int main(int count, char** words) {
     const auto options = read(count, words);
     if (!options) {
-        std::fputs("./run [--auto [WALK | all | help]] [--shots FOLDER] [--size WxH] [--language en | zh] [--late SECONDS]\n",
-                   stderr);
+        std::fputs(
+            "./run [--auto [WALK | all | help]] [--shots FOLDER] [--size WxH] [--language en | zh] [--late SECONDS]\n",
+            stderr);
         return 2;
     }
     if (options->walk == "help") return listWalks(), 0;

@@ -27,7 +27,8 @@ std::multimap<LinkType, LinkTarget>& links() {
 
 // Of windows that stand below this floor.
 const Entrance board{CityUIType::board, [] { UIManager::Instance()->OpenWindow<BoardWindow>(); }};
-const Entrance film{LinkType::video, [] { UIManager::Instance()->OpenWindowByParam<AdsWindow>({AdRewardType::MONEY}); }};
+const Entrance film{LinkType::video,
+                    [] { UIManager::Instance()->OpenWindowByParam<AdsWindow>({AdRewardType::MONEY}); }};
 
 }  // namespace
 

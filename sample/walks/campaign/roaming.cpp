@@ -6,13 +6,13 @@
 #include "campaign/roam/walk/roam_map_point.h"
 #include "campaign/roam/walk/roam_map_system.h"
 #include "campaign/roam/walk/roam_map_window.h"
+#include "engine/device/keyboard.h"
 #include "engine/scene/world.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/support/walk.h"
 #include "schema/campaign.wire.h"
 #include "ui/notice/pop_queue.h"
-#include "engine/device/keyboard.h"
 
 namespace game {
 

@@ -50,7 +50,8 @@ void tellTheEndOfTheLog(int signal) {
     alarm(5);                                     // even if it is the log that is damaged
     const std::string text = logOfThis ? logOfThis->text() : "";
     constexpr std::size_t shown = 2000;
-    const std::string end = "It crashes. The end of its log:\n" + text.substr(text.size() - std::min(text.size(), shown));
+    const std::string end =
+        "It crashes. The end of its log:\n" + text.substr(text.size() - std::min(text.size(), shown));
     [[maybe_unused]] const auto written = write(STDERR_FILENO, end.data(), end.size());
 }
 

@@ -1,6 +1,6 @@
 // Where the campaign's building and the tasks' links to a level lead.
-#include "doors/campaign.h"
 #include "kit/entrances.h"
+#include "doors/campaign.h"
 #include "kit/unlocks.h"
 #include "model/rows.h"
 #include "player/team_manager.h"

@@ -255,10 +255,11 @@ void Door::OpenGoddess() {
                 [] { UIManager::Instance()->OpenWindow<GoddessWindow>(true); });
     GoddessManager::Instance->QueryGoddess();
 }
-static const Entrance goddessEntrance{CityUIType::goddess, [] {
+static void enterFromTheCity() {
     constexpr int notUnlockedYet = 42, maxLevelWithoutGoddess = 80;
     if (GameParamData::Instance.maxLevel == maxLevelWithoutGoddess) return GameNotice::ShowNotcie(notUnlockedYet);
     Door::OpenGoddess();
-}};
+}
+static const Entrance goddessEntrance{CityUIType::goddess, enterFromTheCity};
 
 }  // namespace game

@@ -34,8 +34,7 @@ void Door::OpenJiaLan() {
                 [] { TeamManager::Instance->ChangeStage(StageType::JiaLanStage); });
     JiaLanManager::Instance->OpenJiaLan();
 }
-static const Entrance towerEntrances[] = {{CityUIType::jialan, Door::OpenJiaLan},
-                                          {LinkType::JiaLan, Door::OpenJiaLan}};
+static const Entrance towerEntrances[] = {{CityUIType::jialan, Door::OpenJiaLan}, {LinkType::JiaLan, Door::OpenJiaLan}};
 
 void Door::OpenJiaLanShop(int item) {
     AwaitAnswer(JiaLanManager::Instance->actionQueryJialan, [item] {

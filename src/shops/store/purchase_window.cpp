@@ -52,10 +52,8 @@ void Door::OpenPurchase() { openStore({}); }
 void Door::OpenCardReward(const std::function<void()>& closed) { openStore({.actionOnCard = closed}); }
 void Door::OpenTicketShop() { openStore({PurchaseWndType::ticket}); }
 void Door::OpenGift(int gift) { openStore({PurchaseWndType::gift, gift}); }
-static const Entrance giftEntrance{LinkType::GiftBag, [] {
-    constexpr int firstPack = 1;
-    Door::OpenGift(firstPack);
-}};
+static void openFirstGift() { Door::OpenGift(1); }
+static const Entrance giftEntrance{LinkType::GiftBag, openFirstGift};
 
 void Door::OpenClothesShop(int skin) { openStore({PurchaseWndType::clothes, skin}); }
 

@@ -1,8 +1,8 @@
 // The ways into the solo dungeons, other than their buildings.
+#include "kit/entrances.h"
 #include "content/language_manager.h"
 #include "doors/items.h"
 #include "doors/tasks.h"
-#include "kit/entrances.h"
 #include "model/item/item_info.h"
 #include "modes/origin/origin_window.h"
 #include "modes/tower/jialan_window.h"

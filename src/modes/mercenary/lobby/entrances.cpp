@@ -1,8 +1,8 @@
 // Where the mercenaries' house and the tasks' links to a run lead.
+#include "kit/entrances.h"
 #include "doors/mercenary.h"
 #include "doors/mercenary_lobby.h"
 #include "doors/tutorial.h"
-#include "kit/entrances.h"
 #include "player/endless_state.h"
 #include "player/team_manager.h"
 #include "ui/await_answer.h"
