@@ -23,7 +23,9 @@ void MsgMgr::decode(const wire::Type& type, void* message, std::string_view payl
     if (!wire::Deserialize(type, message, payload, &wrong)) throw std::runtime_error("malformed payload: " + wrong);
 }
 
+// What the schema knows and nobody listens to needs no word.
 static void tellUnknown(std::string_view id) {
+    if (wire::findType(id)) return;
     static std::set<std::string, std::less<>> told;
     constexpr std::size_t longest = 50, most = 100;
     if (told.size() < most && told.emplace(id.substr(0, longest)).second)

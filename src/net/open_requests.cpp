@@ -27,7 +27,8 @@ bool OpenRequests::Open::isQuery() const { return !answer.empty() && !confirms()
 bool OpenRequests::IsRepeated(std::string_view text) const {
     const auto newestFirst = std::views::reverse(open_);
     const auto last = std::ranges::find(newestFirst, kind(text), [](const Open& one) { return kind(one.text); });
-    return last != newestFirst.end() && last->answer.empty() && last->text == text;
+    // Two within one frame are meant: no finger taps so fast.
+    return last != newestFirst.end() && last->answer.empty() && last->text == text && last->since != GameTime::Time();
 }
 
 void OpenRequests::Add(std::string_view text, bool sent) {

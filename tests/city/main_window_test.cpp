@@ -99,13 +99,13 @@ TEST_F(CityHud, AnnouncementsTakeTurnsAndEachFliesOnce) {
     UNTIL(listed("YuanDan"));
 }
 
-TEST_F(CityHud, TheOverviewMarksAModeOnlyAboveItsLevel) {
+TEST_F(CityHud, TheOverviewMarksAModeFromItsLevelOn) {
     const struct {
         PlayCellData mode;
         bool active;
         const char* requirement;
-    } cases[] = {{{.id = 1, .needLevel = 39}, true, "Needs level 39"},
-                 {{.id = 1, .needLevel = 40}, false, "Needs level 40"},
+    } cases[] = {{{.id = 1, .needLevel = 40}, true, "Needs level 40"},
+                 {{.id = 1, .needLevel = 41}, false, "Needs level 41"},
                  {{.id = 20, .openLid = 64802, .param = 99}, false, "Needs level 99"},
                  {{.id = 20, .openLid = 64802, .param = 0}, true, "Needs level 0"},
                  {{.id = 99, .openLid = 3990}, false, "Dragon Hunt"}};

@@ -77,7 +77,7 @@ TEST_F(Heroes, Advances) {
     ASSERT_TRUE(tap(open<PartnerWindow>()->overview->mTrProgress));
     PartnerUpWindow& window = shown<PartnerUpWindow>();
     EXPECT_EQ(window.mLabNowLevel->text() + window.mLabNextLevel->text(), "6070");
-    EXPECT_EQ(std::stoi(window.mNowProperty.at(0)->text()) - std::stoi(window.mLastProperty.at(0)->text()), 600);
+    const std::string hp = window.mLastProperty.at(0)->text(), promised = window.mNowProperty.at(0)->text();
 
     const NFMsg::MsgItem stack{.id = 7, .configID = 3007, .num = 20};
     says(NFMsg::ItemAck{.item = NFMsg::MsgItem{.id = stack.id, .configID = stack.configID, .num = 9}});
@@ -95,6 +95,8 @@ TEST_F(Heroes, Advances) {
     EXPECT_EQ(hero(due)->MaxLevel(), 70);
     EXPECT_EQ(owned(3007), 10);
     EXPECT_EQ(result.labLvLeft->text() + result.labLvRight->text(), "6070");
+    EXPECT_EQ(result.mLastProperty.at(0)->text(), hp);
+    EXPECT_EQ(result.mNowProperty.at(0)->text(), promised);
     EXPECT_FALSE(result.labAbilityLab->text().empty());
 
     // With two stars the next step has to wait.

@@ -53,7 +53,7 @@ TEST_F(Lineup, LevelsAddBuffsAndSayWhat) {
     EXPECT_EQ(first->GetBuffIDSetByGrade(1), 12);
     EXPECT_EQ(first->GetBuffIDSetByGrade(-1) + first->GetBuffIDSetByGrade(2), 0);
     EXPECT_TRUE(first->GetUpBuffIDsByGrade(0).empty());
-    EXPECT_EQ(first->GetPropertyDes(0, false, "[c]", "[d]"), "[d]2[-] [d]Knights[-]: [c]5[-]%, [d]speed[c]-5%[-][-]");
+    EXPECT_EQ(first->GetPropertyDes(0, false, "[c]", "[d]"), "[d]2[-] [d]Knights[-]: [c]5[-]%, [d]speed [c]-5%[-][-]");
     EXPECT_EQ(first->GetPropertyDes(0, true, "", "").substr(0, 30), "2 Knights: [016b06]5(+3)[-]%, ");
     EXPECT_EQ(first->GetUpPropertyDes(1, false, "", "", 0), "7+-5");
     const LineupPtr last = LineupInfo::NewLineupInfo(1, 99);

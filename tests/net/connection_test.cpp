@@ -4,6 +4,7 @@
 #include <random>
 #include <thread>
 
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "net/msg_mgr.h"
 #include "net/network_manager.h"
@@ -237,21 +238,23 @@ TEST_F(Connection, AsksAgainWhatABrokenOneLeftWithoutAnAnswer) {
 }
 
 TEST_F(Connection, NothingIsPaidTwice) {
-    const auto buy = [this](int pos) {
-        manager.SendMsgToServer(NFMsg::ArenaShopBuyReq{.shopPos = pos, .buyCount = 1});
+    const auto buy = [this](int pos, int times = 1) {
+        engine::clock().advance(0.1);
+        for (; times > 0; --times) manager.SendMsgToServer(NFMsg::ArenaShopBuyReq{.shopPos = pos, .buyCount = 1});
     };
     const auto expect = [this](std::initializer_list<const char*> requests) {
         for (const char* request : requests) EXPECT_EQ(readRequest(), request);
     };
     connect();
     buy(1), buy(1), buy(2), buy(2), buy(1);  // the last is a tap of its own
+    buy(3, 2);                               // and one tap may mean two
     manager.SendMsgToServer(NFMsg::QueryArenaShopReq{});
     manager.SendMsgToServer(NFMsg::QueryArenaShopReq{});  // what was bought meanwhile may have changed the answer
     manager.SendMsgToServer(NFMsg::KorSkillFinishReq{});
     manager.SendMsgToServer(NFMsg::KorSkillFinishReq{});
     manager.Update();
-    expect({"cArenaShopBuy 1 1", "cArenaShopBuy 2 1", "cArenaShopBuy 1 1", "cQueryArenaShop", "cQueryArenaShop",
-            "cKorSkillFinish 0 0", "cKorSkillFinish 0 0", "cPing 0"});
+    expect({"cArenaShopBuy 1 1", "cArenaShopBuy 2 1", "cArenaShopBuy 1 1", "cArenaShopBuy 3 1", "cArenaShopBuy 3 1",
+            "cQueryArenaShop", "cQueryArenaShop", "cKorSkillFinish 0 0", "cKorSkillFinish 0 0", "cPing 0"});
 
     // Only the ping tells: this could be news that nobody asked for.
     peer.writeMessages("sArenaShopBuy#sPing x");

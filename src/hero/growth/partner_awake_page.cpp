@@ -1,5 +1,6 @@
 #include "hero/growth/partner_awake_page.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/base/log.h"
 #include "kit/heroes/skill_detail_panel.h"
@@ -49,7 +50,7 @@ AwakeGift::AwakeGift(const PartnerAwakeData& awake) : type(awake.type) {
         const PropertyNameData* shown = GameUtils::GetPropertyNameData(stat.kind);
         if (!shown) return;
         name = LanguageManager::GetLanguage(shown->nameLid);
-        content = name + GameUtils::GetSignedValue(*shown, stat.value);
+        content = GameUtils::JoinWords(name, GameUtils::GetSignedValue(*shown, stat.value));
     }
 }
 

@@ -2,6 +2,7 @@
 // names, stats and rounds of the buffs that it brings.
 #include <optional>
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/text_format.h"
 #include "engine/base/log.h"
@@ -60,8 +61,8 @@ Text statList(AttributeView stats, std::string_view color, Assist& assist) {
     const AttributeProtectSet more = assist.stats();
     return GameUtils::GetPropertyDes(stats, [&](const PropertyNameData& stat, int shown) {
         shown += GameUtils::GetProperty(PropertyType(stat.kind), assist.add(more.GetAttributeValue(stat.kind)));
-        return GetLanguage(stat.nameLid) +
-               colored(assist.raised ? assistColor : color, GameUtils::GetSignedValue(stat, shown));
+        return GameUtils::JoinWords(GetLanguage(stat.nameLid), colored(assist.raised ? assistColor : color,
+                                                                       GameUtils::GetSignedValue(stat, shown)));
     });
 }
 Text statList(AttributeView stats, std::string_view color) {

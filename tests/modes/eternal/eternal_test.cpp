@@ -82,7 +82,7 @@ TEST_F(EternalTest, ASkippedFightShowsItsResultAlsoAfterOneThatWasPlayed) {
     eternal.SendEnterCombat({1108, 1}, 1);
     sample::fightToEnd(*this);
     const CombatManager& battle = *CombatManager::Instance;
-    EXPECT_THAT(battle.GetCombatName(*battle.Combat()), HasSubstr("(Normal)1-8"));
+    EXPECT_THAT(battle.GetCombatName(*battle.Combat()), HasSubstr("(Normal) 1-8"));
     tap("EternalResultWindow/close");
     sample::awaitExpeditionMap(*this);
     GameSetting::EternalJumpCombat = true;

@@ -45,7 +45,7 @@ TEST_F(MercenaryRules, AnEndlessRunHasItsOwnNameLevelsAndEnemies) {
     EXPECT_EQ(run.EndlessHard, 6);
     EXPECT_THAT(run.GetEndlessMobProperty(),
                 ElementsAre(row<Score>(3)->propertyAtk, row<Score>(1)->propertyHp, row<Score>(2)->propertyDef));
-    EXPECT_EQ(run.GetMercenaryName(), "Mercenary Run (Endless3)");
+    EXPECT_EQ(run.GetMercenaryName(), "Mercenary Run (Endless 3)");
     EXPECT_EQ(run.GetMercenaryName(row<MercenaryData>(3)), "Mercenary Run (Hard)");
     EXPECT_FALSE(run.IsPartnerMaxLevel(3));
 

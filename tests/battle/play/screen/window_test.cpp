@@ -232,13 +232,13 @@ TEST_F(BattleHud, SortsTheStatisticsAndCrownsTheBest) {
               std::tuple(153, 51, false));
     EXPECT_EQ(rows[1]->mSprV3->width(), 2);
     tap("myTeam/healing");
-    EXPECT_THAT(values(*stats.myTeam), ElementsAre("1[00ff00](100.00%)[-]", "0(0%)"));
+    EXPECT_THAT(values(*stats.myTeam), ElementsAre("1 [00ff00](100.00%)[-]", "0 (0%)"));
     EXPECT_FALSE(stats.myTeam->mTrMVP->active());
     tap("enemyTeam/taken");
-    EXPECT_THAT(values(*stats.enemyTeam), ElementsAre("0(0%)", "0(0%)"));
+    EXPECT_THAT(values(*stats.enemyTeam), ElementsAre("0 (0%)", "0 (0%)"));
 
     show({{.infos = {Info{1001, 0, INT32_MAX, INT32_MAX, 2}}}});
-    EXPECT_THAT(values(*stats.myTeam), ElementsAre("4294967296[00ff00](100.00%)[-]"));
+    EXPECT_THAT(values(*stats.myTeam), ElementsAre("4294967296 [00ff00](100.00%)[-]"));
     EXPECT_TRUE(values(*stats.enemyTeam).empty());
     show({});
     EXPECT_TRUE(values(*stats.myTeam).empty());
