@@ -2,42 +2,13 @@
 #pragma once
 #include <algorithm>
 #include <bit>
-#include <bitset>
 
 #include "battle/engine/combat.h"
 #include "battle/engine/core/sort.h"
 #include "battle/engine/rules.h"
+#include "battle/engine/shared_rules.h"
 
 namespace Korvane {
-
-// A part of the grid.
-struct Area {
-    int32_t top = 0, bottom, left = 0, right;
-
-    explicit Area(const KorCombat& c) : bottom(c.mapRowCount - 1), right(c.mapColCount - 1) {}
-    // Within a distance of a cell, which may lie outside.
-    [[gnu::always_inline]] Area(const KorCombat& c, int32_t row, int32_t col, int32_t range) : Area(c) {
-        range = std::clamp(range, -1, maxCells);
-        top = std::max(row - range, top), bottom = std::min(row + range, bottom);
-        left = std::max(col - range, left), right = std::min(col + range, right);
-    }
-    // In front of a fighter or behind it, without its own row or column.
-    Area(const KorCombat& c, const KorSoldier* s, bool isFront) : Area(c) {
-        switch (isFront ? s->dir : s->BackDir()) {
-            case 2: top = s->PosRow() + 1; break;
-            case 6: bottom = s->PosRow() - 1; break;
-            case 3:
-            case 4:
-            case 5: right = s->PosCol() - 1; break;
-            default: left = s->PosCol() + 1;
-        }
-    }
-};
-
-template <class Visit> void eachCell(const KorCombat& c, Area in, Visit visit) {
-    for (int32_t row = in.top; row <= in.bottom; ++row)
-        for (int32_t col = in.left; col <= in.right; ++col) visit(c.GetMapGirds()[row * c.mapColCount + col]);
-}
 
 // The places of a camp's fighters, as a side sees it.
 template <class Visit> void eachPlace(const KorCombat& c, Area in, const KorTeam* side, SoldierCamp camp, Visit visit) {
@@ -59,40 +30,6 @@ void eachSoldier(const KorCombat& c, Area in, const KorTeam* side, SoldierCamp c
 }
 template <class Visit> void eachSoldier(const KorCombat& c, Visit visit) {
     eachSoldier(c, Area(c), c.teamList[0], SoldierCamp::all, visit);
-}
-
-// The cells in one direction from a cell to the edge of the grid, from step `first` on. `visit` may answer true to end.
-template <class Visit>
-void eachOnRay(const KorCombat& c, int32_t row, int32_t col, int32_t dir, int32_t first, Visit visit) {
-    if (dir < 0 || dir >= dirCount) return;
-    for (int32_t i = first;; ++i) {
-        KorMapGird* g = c.GetKorMapGird(row + i * dirRow[dir], col + i * dirCol[dir]);
-        if (!g || visit(g)) return;
-    }
-}
-
-// What becomes of a cell that a spreading search meets for the first time.
-enum class Spread { past, on, end };
-
-// Spreads from a cell to its neighbours and theirs, in the given order of directions. A cell passed over may be met
-// again; the start is never met.
-template <class Dirs, class Visit>
-void spread(const KorCombat& c, int32_t row, int32_t col, const Dirs& dirs, Visit visit) {
-    std::array<RowCol, maxCells + 1> queue;
-    std::bitset<maxCells> seen;
-    if (KorMapGird* start = c.GetKorMapGird(row, col)) seen.set(start->mapPos);
-    queue[0] = {row, col};
-    for (int32_t i = 0, count = 1; i < count; ++i) {
-        for (int32_t d : dirs) {
-            KorMapGird* g = c.GetKorMapGird(queue[i].row + dirRow[d], queue[i].col + dirCol[d]);
-            if (!g || seen[g->mapPos]) continue;
-            Spread next = visit(g);
-            if (next == Spread::end) return;
-            if (next == Spread::past) continue;
-            seen.set(g->mapPos);
-            queue[count++] = {g->PosRow(), g->PosCol()};
-        }
-    }
 }
 
 // Fighters of a camp that take part in the battle, as a side sees it.
@@ -145,8 +82,10 @@ template <class T, class Key> void sortBy(KorCombat& c, List<T>& list, Key key) 
     for (int32_t i = 0; i < list.size(); ++i) list[i] = keyed[i].item;
 }
 
-// The order around an origin: first who stands ahead of `s`, last who stands behind it.
-int64_t facingKey(const KorSoldier* s, int32_t row, int32_t col, RowCol target);
+inline RowCol placeOf(const KorSoldier* s) { return {s->PosRow(), s->PosCol()}; }
+inline int64_t facingKey(const KorSoldier* s, int32_t row, int32_t col, RowCol target) {
+    return facingKey(s->combat().mapRowCount, {row, col}, s->dir, target);
+}
 
 // Whom a fighter may attack, wherever it stands: for searches that try many cells.
 class Prey {

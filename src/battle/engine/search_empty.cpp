@@ -4,6 +4,7 @@
 namespace Korvane {
 namespace {
 
+bool isEmpty(const KorMapGird* g) { return g->IsEmpty(); }
 bool fits(const KorMapGird* g, bool needPosTypeNone) {
     return g->IsEmpty() && (!needPosTypeNone || g->gridType == KorMapGirdType::none);
 }
@@ -149,28 +150,10 @@ int32_t KorCombat::GetBackLastGridByRange(const KorSoldier* s) {
 
 int32_t KorCombat::GetRangeEmptyGridFarFromEnemy(const KorSoldier* s, const KorSoldier* target) {
     SortDirTwo(mFindDir, s->BackDir());
-    if (!target) target = s;
-    int32_t best = -1, pos = -1;
-    for (int32_t d : mFindDir) {
-        int32_t step = 0;
-        eachOnRay(*this, s->PosRow(), s->PosCol(), d, 1, [&](KorMapGird* g) {
-            if (++step > s->AttackRange) return true;
-            int32_t distance = GetDistance(target->PosRow(), target->PosCol(), g->PosRow(), g->PosCol());
-            if (g->IsEmpty() && distance > best) best = distance, pos = g->mapPos;
-            return false;
-        });
-    }
-    return pos;
+    return refuge(*this, placeOf(s), mFindDir, s->AttackRange, placeOf(target ? target : s), isEmpty);
 }
 
-int32_t KorCombat::GetFarstEmptyPos(const KorSoldier* s) {
-    int32_t best = 0, pos = -1;
-    for (KorMapGird* g : cells) {
-        int32_t distance = GetDistance(s->PosRow(), s->PosCol(), g->PosRow(), g->PosCol());
-        if (distance > best && g->IsEmpty()) best = distance, pos = g->mapPos;
-    }
-    return pos;
-}
+int32_t KorCombat::GetFarstEmptyPos(const KorSoldier* s) { return farthestEmptyCell(*this, placeOf(s), isEmpty); }
 
 // For a split copy: beside fire, then beside enemies, then near.
 KorMapGird* KorCombat::FindCanFenLiePos(const KorSoldier* target, int32_t range) {

@@ -18,18 +18,12 @@ Soldiers onLine(KorCombat& c, int32_t row, int32_t col, int32_t dir, int32_t fir
 
 constexpr int32_t toEdge = maxCells;
 
-// The first direction with the most fighters, more than the list holds already. They replace what is in the list.
-template <class Find> int32_t mostIn(const DirList& dirs, const List<int32_t>& skipDirs, Soldiers& list, Find find) {
-    int32_t best = -1;
-    for (int32_t d : dirs) {
-        if (skipDirs.has(d)) continue;
-        Soldiers there = find(d);
-        if (there.size() <= list.size()) continue;
+// They replace what is in the list.
+template <class Find> int32_t mostIn(const DirList& dirs, Soldiers& list, Find find) {
+    return mostIn(dirs, list, find, [&](const Soldiers& there) {
         list.clear();
         list.addAll(there);
-        best = d;
-    }
-    return best;
+    });
 }
 
 void addFallback(KorSoldier* attacker, Soldiers& list, bool wanted) {
@@ -68,12 +62,9 @@ Soldiers KorCombat::GetSoldiersByLineOnSelf(KorSoldier* attacker, int32_t row, i
 Soldiers KorCombat::GetSoldierByDir(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp, int32_t dir) {
     Soldiers list = found<KorSoldier*>();
     if (dir < 0) dir = s->dir;
-    if (!GetKorMapGird(row + dirRow[dir], col + dirCol[dir])) return list;
     OfCamp wanted{s->side(), camp, true};
-    spread(*this, row, col, mFindDir, [&](KorMapGird* g) {
-        if ((g->PosRow() - row) * dirRow[dir] + (g->PosCol() - col) * dirCol[dir] <= 0) return Spread::past;
+    eachAhead(*this, {row, col}, dir, mFindDir, [&](KorMapGird* g) {
         if (g->soldier && wanted(g->soldier)) list.add(g->soldier);
-        return Spread::on;
     });
     return list;
 }
@@ -85,7 +76,7 @@ int32_t KorCombat::CountSoldiersByDir(const KorSoldier* s, int32_t row, int32_t 
     int32_t n = 0;
     eachPlace(*this, Area(*this), s->side(), camp, [&](int32_t place) {
         int32_t r = place >> rowBits(), c = place - (r << rowBits());
-        n += (r - row) * dirRow[dir] + (c - col) * dirCol[dir] > 0 && wanted.active(fighterAt(place));
+        n += isAhead({row, col}, dir, r, c) && wanted.active(fighterAt(place));
     });
     return n;
 }
@@ -104,12 +95,7 @@ Soldiers KorCombat::GetFrontSoldiers(const KorSoldier* attacker, int32_t row, in
 }
 
 int32_t KorCombat::GetMostSoldiersDirection(const KorSoldier* s, SoldierCamp camp) {
-    int32_t most = -1, best = 0;
-    for (int32_t d = 0; d < dirCount; ++d) {
-        int32_t n = CountSoldiersByDir(s, s->PosRow(), s->PosCol(), camp, d);
-        if (n > most) most = n, best = d;
-    }
-    return best;
+    return fullestHalf([&](int32_t d) { return CountSoldiersByDir(s, s->PosRow(), s->PosCol(), camp, d); });
 }
 
 SoldierDirection KorCombat::GetDirection(const KorSoldier* s, int32_t targetPos) {
@@ -165,7 +151,7 @@ int32_t KorCombat::FindMostSoldierLineDir(const KorSoldier* s, int32_t row, int3
                                           bool findYinShen) {
     SortDir(mFindDir, s->dir);
     Soldiers best = found<KorSoldier*>();
-    return mostIn(mFindDir, {}, best, [&](int32_t d) {
+    return mostIn(mFindDir, best, [&](int32_t d) {
         return onLine(*this, row, col, d, 1, toEdge, OfCamp{s->side(), camp, findYinShen});
     });
 }
@@ -180,7 +166,8 @@ int32_t KorCombat::FindMostSoldierByLineEX(const KorSoldier* s, int32_t facing, 
                                            SoldierCamp camp, Soldiers& list, const List<int32_t>& skipDirs,
                                            bool findYinShen) {
     SortDir(mFindDir, facing);
-    return mostIn(mFindDir, skipDirs, list, [&](int32_t d) {
+    return mostIn(mFindDir, list, [&](int32_t d) {
+        if (skipDirs.has(d)) return found<KorSoldier*>();
         return onLine(*this, row, col, d, 0, toEdge, OfCamp{s->side(), camp, findYinShen});
     });
 }
@@ -249,31 +236,21 @@ KorSoldier* KorCombat::FindNearSoldierPosBy8Way(const KorSoldier* s, int32_t row
 int32_t KorCombat::FindNearSoldierByLine(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp,
                                          KorSoldier*& target) {
     SortDir(mFindDir, s->dir);
-    for (int32_t d : mFindDir) {
-        int32_t before = GetPosition(mapRowCount, row, col);
-        KorSoldier* first = nullptr;
-        eachOnRay(*this, row, col, d, 1, [&](KorMapGird* g) {
-            if (g->soldier && !g->soldier->IsDie()) return first = g->soldier, true;
-            before = g->mapPos;
-            return false;
-        });
-        if (!first || !IsCamp(s, first, camp)) continue;
-        target = first;
-        return before;
-    }
-    return -1;
+    auto inTheWay = [](const KorMapGird* g) { return g->soldier && !g->soldier->IsDie(); };
+    return beforeFirstOnLine(*this, {row, col}, mFindDir, inTheWay, [&](const KorMapGird* g) {
+        bool wanted = IsCamp(s, g->soldier, camp);
+        if (wanted) target = g->soldier;
+        return wanted;
+    });
 }
 
 Soldiers KorCombat::FindSoldierByShanXing(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp, int32_t dir,
                                           int32_t range, bool findYinShen) {
     if (dir < 0) dir = s->dir;
-    std::array<int32_t, 3> fan{dir, (dir + 1) % dirCount, (dir + 7) % dirCount};
     OfCamp wanted{s->side(), camp, findYinShen};
     Soldiers list = found<KorSoldier*>();
-    spread(*this, row, col, fan, [&](KorMapGird* g) {
-        if (range < 99 && GetDistance(row, col, g->PosRow(), g->PosCol()) > range) return Spread::past;
+    eachInFan(*this, {row, col}, dir, range, [&](KorMapGird* g) {
         if (g->soldier && wanted(g->soldier)) list.add(g->soldier);
-        return Spread::on;
     });
     return list;
 }
@@ -281,7 +258,7 @@ Soldiers KorCombat::FindSoldierByShanXing(const KorSoldier* s, int32_t row, int3
 int32_t KorCombat::FindMostSoldierByShanXing(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp,
                                              Soldiers& list, int32_t range, bool findYinShen) {
     SortDir(mFindDir, s->dir);
-    int32_t best = mostIn(mFindDir, {}, list,
+    int32_t best = mostIn(mFindDir, list,
                           [&](int32_t d) { return FindSoldierByShanXing(s, row, col, camp, d, range, findYinShen); });
     return best < 0 ? s->dir : best;
 }
@@ -296,26 +273,17 @@ Soldiers KorCombat::GetSoldiersByWay(const KorSoldier* target, bool isFront, Sol
 // The empty eye cell on a line from here with the most fighters beside that line.
 Soldiers KorCombat::FindMostSoldierByGridEyeLine(const KorSoldier* s, int32_t row, int32_t col, SoldierCamp camp,
                                                  KorMapGird*& grid) {
-    auto beside = [&](KorMapGird* eye) {
-        int32_t d = GetDir(row, col, eye->PosRow(), eye->PosCol());
+    auto beside = [&](RowCol eye) {
         List<int32_t> way = found<int32_t>();
-        eachOnRay(*this, row, col, d, 0, [&](KorMapGird* g) { return way.add(g->mapPos), g == eye; });
+        eachOnWay(*this, {row, col}, eye, [&](KorMapGird* g) { way.add(g->mapPos); });
         return GetSoldierCampInPointsRange(s, 1, way, camp);
     };
-
-    Cells eyes = found<KorMapGird*>();
+    auto isOpen = [](const KorMapGird* g) { return g->gridType == KorMapGirdType::eye && g->IsEmpty(); };
     SortDir(mFindDir, s->dir);
-    for (int32_t d : mFindDir)
-        for (KorMapGird* g : GetMapGirdByLine(row, col, d))
-            if (g->gridType == KorMapGirdType::eye && g->IsEmpty()) eyes.add(g);
-    sortBy(*this, eyes, [&](KorMapGird* g) {
-        // The start's row goes with its column and the eye's row with its own: odd, but the rule.
-        int64_t spread = std::max(std::abs(row - col), std::abs(g->PosRow() - g->PosCol()));
-        return (-int64_t{beside(g).size()} << 40) + (spread << 32) + facingKey(s, row, col, {g->PosRow(), g->PosCol()});
-    });
-    if (eyes.empty()) return found<KorSoldier*>();
-    grid = eyes[0];
-    return beside(eyes[0]);
+    int32_t pos = bestEye(*this, {row, col}, s->dir, isOpen, [&](RowCol eye) { return beside(eye).size(); });
+    if (pos < 0) return found<KorSoldier*>();
+    grid = GetKorMapGird(pos);
+    return beside(rowCol(mapRowCount, pos));
 }
 
 }  // namespace Korvane

@@ -82,25 +82,13 @@ int32_t KorCombat::GetJumpPosition(KorSoldier* s, int32_t dir, KorSoldier*& targ
 
 int32_t KorCombat::GetCenterPosition(KorSoldier* s, SoldierCamp camp, bool IgnoreAttackrange) {
     int32_t range = IgnoreAttackrange ? 1 : s->AttackRange;
-    int32_t most = 0, farthest = 0, pos = -1;
     Prey prey(*this, s, camp);
-    for (KorMapGird* g : cells) {
-        if (!g->IsEmpty()) continue;
-        int32_t n = prey.count(g->PosRow(), g->PosCol(), range);
-        int32_t distance = GetDistance(s->PosRow(), s->PosCol(), g->PosRow(), g->PosCol());
-        if (n == 0 || n < most || (n == most && distance <= farthest)) continue;
-        most = n, farthest = distance, pos = g->mapPos;
-    }
-    if (most > 0) return pos;
-
+    auto isEmpty = [](const KorMapGird* g) { return g->IsEmpty(); };
+    int32_t pos =
+        cellAmidPrey(*this, placeOf(s), isEmpty, [&](int32_t row, int32_t col) { return prey.count(row, col, range); });
+    if (pos >= 0) return pos;
     KorSoldier* far = FindFurthestSoldier(s, camp);
-    if (!far) return -1;
-    int32_t nearest = INT_MAX;
-    for (KorMapGird* g : cells) {
-        int32_t distance = GetDistance(far->PosRow(), far->PosCol(), g->PosRow(), g->PosCol());
-        if (distance < nearest && g->IsEmpty()) nearest = distance, pos = g->mapPos;
-    }
-    return pos;
+    return far ? nearestEmptyCell(*this, placeOf(far), isEmpty) : -1;
 }
 
 int32_t KorCombat::SortGridsBySoldier(const KorSoldier* s, Cells& grids) {

@@ -54,13 +54,6 @@ KorSoldier* drawOne(KorCombat& c, const Soldiers& pool) {
 
 }  // namespace
 
-int64_t facingKey(const KorSoldier* s, int32_t row, int32_t col, RowCol target) {
-    int32_t d = GetDir(row, col, target.row, target.col);
-    int64_t side = d == s->dir ? 0 : d == s->BackDir() ? 2 : 1;
-    return (((side << 4 | GetDirWeight(s->dir, d)) << 3 | d) << 16) +
-           GetPosition(s->combat().mapRowCount, target.row, target.col);
-}
-
 Prey::Prey(KorCombat& c, const KorSoldier* from, SoldierCamp camp)
     : combat(c), attacker(from), found(c.found<Found>()) {
     eachPlace(c, Area(c), from->side(), camp, [&](int32_t place) {
@@ -217,7 +210,7 @@ Soldiers KorCombat::GetRangeEnemiesCountMySoldiers(const Soldiers& list, int32_t
 
 KorSoldier* KorCombat::FindFarthestSoldier(const KorSoldier* s, SoldierCamp camp) {
     Soldiers list = FindFarthestSoldiers(s, camp);
-    if (list.empty() || list[0]->HasBuff(BuffType::FouDing) || list[0]->HasBuff(BuffType::PingFan)) return nullptr;
+    if (list.empty() || isWarded(*list[0])) return nullptr;
     return list[0];
 }
 
@@ -283,15 +276,15 @@ KorSoldier* KorCombat::FindNearlySoldier(KorSoldier* s, int32_t row, int32_t col
 KorSoldier* KorCombat::FindHpLeastSoldier(KorSoldier* s, int32_t range, bool ignoreSelf) {
     SoldierCamp camp = s->AttackSoldierCamp();
     Soldiers pool = GetAttackSoldierCamp(s, s->PosRow(), s->PosCol(), range, camp);
-    bool abilities = !s->HasBuff(BuffType::MinMie);
-    if (abilities && s->HasAbility(AbilityType::AttackDemonMark)) {
-        Soldiers marked = GetHasAnyBuffSolider(s, s->PosRow(), s->PosCol(), 10, camp, BuffType::DemonMark);
+    const WeakPrey prey = weakPreyOf(*s);
+    if (prey == WeakPrey::alsoMarked) {
+        Soldiers marked = GetHasAnyBuffSolider(s, s->PosRow(), s->PosCol(), markRange, camp, BuffType::DemonMark);
         sortBy(*this, marked, [](KorSoldier* t) {
             return -int64_t{t->GetBuffOverlyingByType(BuffType::DemonMark)} * maxCells + t->MapPos();
         });
         for (KorSoldier* t : marked)
             if (!pool.has(t)) pool.add(t);
-    } else if (abilities && s->HasAbility(AbilityType::EYun)) {
+    } else if (prey == WeakPrey::demons) {
         auto demon = [](KorSoldier* t) { return t->IsCareerRace(CareerRace::emo) && !t->IsClone(); };
         if (std::any_of(pool.begin(), pool.end(), demon)) pool.removeIf([&](KorSoldier* t) { return !demon(t); });
     }

@@ -3,6 +3,7 @@
 
 #include "battle/engine/combat.h"
 #include "battle/engine/rules.h"
+#include "battle/engine/shared_rules.h"
 
 namespace Korvane {
 
@@ -43,9 +44,6 @@ bool KorSkillImpact::CanUse() { return !HasFlag(KorSkillFlag::suoding) && readyS
 bool KorSkillImpact::CDMoreThanOne() { return readySince(*this, *battle) > 1; }
 
 // ---- Kinds
-
-// Cleansing cards reach fighters that no other card does.
-static bool cleanses(SkillType type) { return type == SkillType::JingHua || type == SkillType::TeamSkillJingHua; }
 
 bool KorSkillImpact::CanPassSelectUse() const { return cleanses(skillType()); }
 
@@ -91,14 +89,14 @@ bool KorSkillImpact::IsLegalUseParam(const KorSkillUseParam& param, std::optiona
         default: return false;
     }
     if (!own) return false;
-    if (skillType() == SkillType::YinBao) return s->CanUseSkill() && s->IsCareerRace(CareerRace::chongzu);
     bool accepts = s->CanUseSkill();
     if (skillType() == SkillType::Illusion && !accepts) {
         const KorSoldier* master = s->Master;
         accepts =
             master && !master->IsDie() && master->Career() == skillData->needCareer && master->modelID == s->modelID;
     }
-    return accepts && s->Career() == skillData->needCareer;
+    return accepts && isOfUser(skillType(), skillData->needCareer, s->Career(),
+                               [s](CareerRace race) { return s->IsCareerRace(race); });
 }
 
 bool KorSkillImpact::CanUseSkillSoldier(KorSoldier* user) {
@@ -116,9 +114,7 @@ bool KorSkillImpact::suits(KorSoldier* user) {
             if (soldier->HasBuff(type)) return false;
     if (IsDirectSkillType(skillType())) {
         Soldiers targets = GetDirectSkillTargets(user);
-        if (targets.empty() || targets[0]->IsLingTi() || targets[0]->HasBuff(BuffType::FouDing) ||
-            targets[0]->HasBuff(BuffType::PingFan))
-            return false;
+        if (targets.empty() || targets[0]->IsLingTi() || isWarded(*targets[0])) return false;
     }
     return !NeedAttackTarget() || FindAttackTarget(user);
 }

@@ -15,9 +15,7 @@ KorSoldier* KorSoldier::FindAttackTarget(KorSkillImpact* skill, int32_t range) {
     if (KorSoldier* marked = FindCiKeMarkAttack()) return marked;
 
     bool direct = skill && IsDirectSkillType(skill->skillType());
-    auto refuses = [=](const KorSoldier* s) {
-        return direct && (s->HasBuff(BuffType::FouDing) || s->HasBuff(BuffType::PingFan));
-    };
+    auto refuses = [=](const KorSoldier* s) { return direct && isWarded(*s); };
     if (combat().CanAttack(this, curTargerSoldier, AttackSoldierCamp(), skill))
         return refuses(curTargerSoldier) ? nullptr : curTargerSoldier;
     if (range == 0) range = AttackRange;

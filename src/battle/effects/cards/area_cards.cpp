@@ -1,5 +1,6 @@
 // Cards whose one attack hits all in an area: around the user or the target, a fan, a cross, a column, the whole grid.
 #include "battle/effects/cards/skill_card.h"
+#include "battle/engine/shared_rules.h"
 
 namespace Korvane {
 namespace {
@@ -123,7 +124,7 @@ struct AttackLineRowSkillImpact : MageCard {
 struct AttackTanSheSkillImpact : MageCard {
     KorSoldier* FindAttackTarget(KorSoldier* user) override {
         KorSoldier* near = combat().nearestAttackable(user, user->AttackRange, user->AttackSoldierCamp());
-        return near && !near->HasBuff(BuffType::FouDing) && !near->HasBuff(BuffType::PingFan) ? near : nullptr;
+        return near && !isWarded(*near) ? near : nullptr;
     }
     void OnHitTargetAddBuff(Hurt& h) override {
         if (!h.target->IsDie()) OnAddBuff(h.target, h.info);

@@ -1,6 +1,9 @@
 #include "battle/play/field/battle_searches.h"
 
-#include "battle/engine/core/effect_ids.h"
+#include <functional>
+#include <optional>
+
+#include "battle/engine/shared_rules.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 
@@ -8,40 +11,51 @@ namespace game::BattleFormationHelper {
 
 namespace {
 
-using Korvane::AbilityType;
+using Korvane::Area;
 using Korvane::BuffType;
 using Korvane::DirList;
+using Korvane::RowCol;
 
-constexpr int demonMarkRange = 10;
+// The grid as the engine numbers it: its rules, and how they settle ties, are then the same for either side.
+struct Grid {
+    std::int32_t mapRowCount = RowCount, mapColCount = ColCount;
+    std::optional<Korvane::XyNode> GetKorMapGird(int row, int col) const {
+        if (!IsInField(row, col)) return {};
+        return Korvane::XyNode{GetMapPos(row, col), RowCount};
+    }
+};
+using GridCell = std::optional<Korvane::XyNode>;
+
+int shown(const GridCell& cell) { return HomeCourtPos(cell->mapPos); }
+RowCol placeOf(int pos) { return GetXy(HomeCourtPos(pos)); }
 
 BattleActor* actorOn(int pos) { return BattleFieldController::Inst().GetActorByPos(pos); }
 engine::Object* pointOf(int pos) { return BattleFieldController::Inst().GetFieldPos(pos); }
 
+bool isFree(int pos) {
+    const BattleFieldGridInfo* ground = BattleFieldController::Inst().GetMapGrid(pos);
+    return !actorOn(pos) && !(ground && ground->mapBombType == BattleFieldGridInfo::Bomb::yinbaobomb);
+}
+bool isEmpty(const GridCell& cell) { return isFree(shown(cell)); }
+
+// As the engine numbers them, for who faces that way on the screen.
 DirList directions(void (*sort)(DirList&, std::int32_t), int facing) {
     DirList dirs{0, 1, 2, 3, 4, 5, 6, 7};
-    sort(dirs, facing);
+    sort(dirs, HomeCourtDir(facing));
     return dirs;
 }
 
-// -1: outside the field.
-int stepFrom(int pos, int dir, int steps = 1) {
-    if (dir < 0 || dir >= Korvane::dirCount) return -1;
-    const int row = GetRow(pos) + Korvane::dirRow[std::size_t(dir)] * steps;
-    const int col = GetCol(pos) + Korvane::dirCol[std::size_t(dir)] * steps;
-    return IsInField(row, col) ? GetMapPos(row, col) : -1;
-}
-
-// In scan order.
-template <class Test> Cells cellsWhere(Test test) {
+// In the engine's scan order.
+template <class Test> Cells cellsWhere(Area in, Test test) {
     Cells cells;
-    for (int row = 0; row < RowCount; ++row)
-        for (int col = 0; col < ColCount; ++col)
-            if (test(GetMapPos(row, col))) cells.push_back(GetMapPos(row, col));
+    eachCell(Grid(), in, [&](const GridCell& cell) {
+        if (test(shown(cell))) cells.push_back(shown(cell));
+    });
     return cells;
 }
-
-Cells emptyCells() {
-    return cellsWhere([](int cell) { return !actorOn(cell); });
+template <class Test> Cells cellsWhere(Test test) { return cellsWhere(Area(Grid()), test); }
+Cells cellsIn(Area in) {
+    return cellsWhere(in, [](int) { return true; });
 }
 
 // Those of one side on these cells that searches may find.
@@ -53,27 +67,16 @@ BattleActors findable(const Cells& cells, bool isMy) {
     return found;
 }
 
-// Breadth first; without the start.
-template <class Dirs, class Test> Cells flood(int start, const Dirs& dirs, Test allowed) {
-    Cells reached{start};
-    for (std::size_t next = 0; next < reached.size(); ++next)
-        for (const int dir : dirs) {
-            const int cell = stepFrom(reached[next], dir);
-            if (cell >= 0 && allowed(cell) && !std::ranges::count(reached, cell)) reached.push_back(cell);
-        }
-    reached.erase(reached.begin());
-    return reached;
-}
-
-Cells fan(int dir, int from) {
-    return flood(from, std::array{dir, (dir + 1) % 8, (dir + 7) % 8}, [](int) { return true; });
+Cells fan(int dir, int from) {  // as the engine numbers directions
+    Cells cells;
+    Korvane::eachInFan(Grid(), placeOf(from), dir, ColCount,
+                       [&](const GridCell& cell) { cells.push_back(shown(cell)); });
+    return cells;
 }
 
 // How far somebody on `from` has to turn to see `cell`, and what settles ties.
 auto turnKey(int from, int facing, int cell) {
-    const int dir = GetDir(from, cell);
-    const int side = dir == facing ? 0 : dir == BackDir(facing) ? 2 : 1;
-    return std::tuple(side, Korvane::GetDirWeight(facing, dir), dir, cell);
+    return Korvane::facingKey(RowCount, placeOf(from), HomeCourtDir(facing), placeOf(cell));
 }
 auto nearKey(int from, int facing, int cell) { return std::pair(GetDistance(from, cell), turnKey(from, facing, cell)); }
 
@@ -84,9 +87,7 @@ template <class List, class Key> auto leastBy(const List& list, Key key, typenam
     return list.empty() ? none : *std::ranges::min_element(list, {}, key);
 }
 
-bool huntsMarks(const BattleActor& actor) {
-    return actor.HasAbility(AbilityType::AttackDemonMark) && !actor.HasBuff(BuffType::MinMie);
-}
+bool huntsMarks(const BattleActor& actor) { return Korvane::weakPreyOf(actor) == Korvane::WeakPrey::alsoMarked; }
 
 }  // namespace
 
@@ -115,7 +116,8 @@ int SortGridsBySoldier(Cells& maps, int soldierPos) {
 // ---- cells
 
 Cells GetRound(int mapPos, int range) {
-    return cellsWhere([=](int cell) { return GetDistance(cell, mapPos) <= range; });
+    const RowCol at = placeOf(mapPos);
+    return cellsIn({Grid(), at.row, at.col, range});
 }
 
 Cells GetColumnPos(int mapPos) {
@@ -124,22 +126,23 @@ Cells GetColumnPos(int mapPos) {
 
 Cells FindMapGridByLine(int dir, int mapPos) {
     Cells line;
-    for (int cell = stepFrom(mapPos, dir); cell >= 0; cell = stepFrom(cell, dir)) line.push_back(cell);
+    const RowCol at = placeOf(mapPos);
+    Korvane::eachOnRay(Grid(), at.row, at.col, HomeCourtDir(dir), 1, [&](const GridCell& cell) {
+        line.push_back(shown(cell));
+        return false;
+    });
     return line;
 }
 
 std::vector<engine::Object*> FindTransformByShanXing(int dir, int mapPos) {
     std::vector<engine::Object*> points;
-    for (const int cell : fan(dir, mapPos))
+    for (const int cell : fan(HomeCourtDir(dir), mapPos))
         if (engine::Object* point = pointOf(cell)) points.push_back(point);
     return points;
 }
 
 Cells GetMapPosByWay(const BattleActor& target, bool isFront) {
-    const int dir = target.Dir;
-    const auto along = dir == 2 || dir == 6 ? GetRow : GetCol;
-    const int ahead = (dir >= 3 && dir <= 6) != isFront ? 1 : -1;
-    return cellsWhere([&](int cell) { return (along(cell) - along(target.RawPos)) * ahead > 0; });
+    return cellsIn({Grid(), placeOf(target.RawPos), HomeCourtDir(isFront ? target.Dir : target.BackDir())});
 }
 
 engine::Object* GetMapGirdByDir(int pos, int dir) {
@@ -188,7 +191,7 @@ BattleActors GetPrioritySoldierCamp(const BattleActor& actor) {
             return one->IsClone || !one->IsCareerRace(int(Korvane::CareerRace::emo));
         });
     } else if (huntsMarks(actor)) {
-        for (BattleActor* one : GetAttackSoldierCamp(&actor, actor.RawPos, demonMarkRange, !actor.IsMyTeam))
+        for (BattleActor* one : GetAttackSoldierCamp(&actor, actor.RawPos, Korvane::markRange, !actor.IsMyTeam))
             if (one->HasBuff(BuffType::DemonMark) && !std::ranges::count(camp, one)) camp.push_back(one);
     }
     std::erase_if(camp, [&actor](const BattleActor* one) { return actor.SelectTargetWeight(one) >= 0; });
@@ -214,11 +217,11 @@ BattleActors GetSoldiersByLine(int rawPos, int dir, bool isMy, int range) {
 }
 
 BattleActors GetSoldierByDir(int row, int col, bool isMy, int dir) {
-    const int start = GetMapPos(row, col);
-    if (stepFrom(start, dir) < 0) return {};
-    const int down = Korvane::dirRow[std::size_t(dir)], right = Korvane::dirCol[std::size_t(dir)];
-    const auto ahead = [=](int cell) { return down * (GetRow(cell) - row) + right * (GetCol(cell) - col) > 0; };
-    BattleActors found = findable(flood(start, directions(Korvane::SortDir, 0), ahead), isMy);
+    if (dir < 0 || dir >= Korvane::dirCount) return {};
+    Cells ahead;
+    Korvane::eachAhead(Grid(), placeOf(GetMapPos(row, col)), HomeCourtDir(dir), directions(Korvane::SortDir, 0),
+                       [&](const GridCell& cell) { ahead.push_back(shown(cell)); });
+    BattleActors found = findable(ahead, isMy);
     std::erase_if(found, [](const BattleActor* one) { return one->IsDying; });
     return found;
 }
@@ -227,34 +230,27 @@ BattleActors GetSoldierByDir(int row, int col, bool isMy, int dir) {
 
 int FindMostSoldierByLine(int defaultDir, int mapPos, bool isMy, BattleActors& tarlist,
                           const std::vector<int>& expectDirs) {
-    int best = -1;
-    for (const int dir : directions(Korvane::SortDir, defaultDir)) {
-        BattleActors found = findable(FindMapGridByLine(dir, mapPos), isMy);
-        if (found.size() <= tarlist.size() || std::ranges::count(expectDirs, dir)) continue;
-        tarlist = std::move(found);
-        best = dir;
-    }
-    return best;
+    const auto onLine = [&](int dir) {
+        const bool skipped = std::ranges::count(expectDirs, HomeCourtDir(dir));
+        return skipped ? BattleActors() : findable(FindMapGridByLine(HomeCourtDir(dir), mapPos), isMy);
+    };
+    return HomeCourtDir(Korvane::mostIn(directions(Korvane::SortDir, defaultDir), tarlist, onLine,
+                                        [&](BattleActors& found) { tarlist.swap(found); }));
 }
 
 int FindMostSoldierByShanXing(const BattleActor& soldier, int mapPos, BattleActors& tarlist) {
-    int best = soldier.Dir;
     tarlist.clear();
-    for (const int dir : directions(Korvane::SortDir, soldier.Dir)) {
-        BattleActors found = findable(fan(dir, mapPos), !soldier.IsMyTeam);
-        if (found.size() <= tarlist.size()) continue;
-        tarlist = std::move(found);
-        best = dir;
-    }
-    return best;
+    const int best = Korvane::mostIn(
+        directions(Korvane::SortDir, soldier.Dir), tarlist,
+        [&](int dir) { return findable(fan(dir, mapPos), !soldier.IsMyTeam); },
+        [&](BattleActors& found) { tarlist.swap(found); });
+    return best < 0 ? soldier.Dir : HomeCourtDir(best);
 }
 
 int GetMostSoldiersDirection(const BattleActor& soldier, bool isMy) {
     const auto [row, col] = GetXy(soldier.RawPos);
-    const auto fewer = [row = row, col = col, isMy](int dir) {
-        return -int(GetSoldierByDir(row, col, isMy, dir).size());
-    };
-    return leastBy(directions(Korvane::SortDir, 0), fewer, 0);
+    return HomeCourtDir(Korvane::fullestHalf(
+        [&, row = row, col = col](int dir) { return int(GetSoldierByDir(row, col, isMy, HomeCourtDir(dir)).size()); }));
 }
 
 bool FindSoldierByShiZi(const BattleActor& targeter, int range) {
@@ -269,52 +265,64 @@ bool NeedShiZiAttackRotate(const BattleActor& attacker, const BattleActor& targe
 }
 
 BattleActors FindMostSoldierByGridEyeLine(const BattleActor& actor, bool isMy, const BattleFieldGridInfo*& info) {
-    struct Eye {
-        const BattleFieldGridInfo* grid;
-        BattleActors reached;
-    };
-    std::vector<Eye> eyes;
-    for (int dir = 0; dir < Korvane::dirCount; ++dir) {
+    const BattleFieldController& field = BattleFieldController::Inst();
+    const RowCol from = placeOf(actor.RawPos);
+    const auto beside = [&](RowCol eye) {
         Cells way;
-        for (const int cell : FindMapGridByLine(dir, actor.RawPos)) {
-            way.push_back(cell);
-            const BattleFieldGridInfo* grid = BattleFieldController::Inst().GetMapGrid(cell);
-            if (grid && grid->mapType == Korvane::KorMapGirdType::eye && !actorOn(cell))
-                eyes.push_back({grid, GetSoldierCampInPointsRange(1, way, isMy, false)});
-        }
-    }
-    const auto key = [&actor](const Eye& eye) {
-        return std::pair(-int(eye.reached.size()), nearKey(actor.RawPos, actor.Dir, eye.grid->mapPos));
+        Korvane::eachOnWay(Grid(), from, eye, [&](const GridCell& cell) { way.push_back(shown(cell)); });
+        return GetSoldierCampInPointsRange(1, way, isMy, false);
     };
-    const Eye best = leastBy(eyes, key, {info, {}});
-    info = best.grid;
-    return best.reached;
+    const auto isOpenEye = [&](const GridCell& cell) {
+        const BattleFieldGridInfo* ground = field.GetMapGrid(shown(cell));
+        return ground && ground->mapType == BattleFieldGridInfo::Terrain::eye && isEmpty(cell);
+    };
+    const int best = Korvane::bestEye(Grid(), from, HomeCourtDir(actor.Dir), isOpenEye,
+                                      [&](RowCol eye) { return std::int64_t(beside(eye).size()); });
+    if (best < 0) return {};
+    info = field.GetMapGrid(HomeCourtPos(best));
+    return beside(GetXy(best));
 }
 
 // ---- one fighter
 
 BattleActor* FindFarthestSoldier(const BattleActor& soldier) {
-    const BattleActors enemies = findable(cellsWhere([](int) { return true; }), !soldier.IsMyTeam);
+    BattleActors enemies = findable(cellsIn(Area(Grid())), !soldier.IsMyTeam);
+    std::erase_if(enemies, std::mem_fn(&BattleActor::IsSpirit));
     return leastBy(
         enemies, [&soldier](const BattleActor* one) { return -GetDistance(soldier, *one); }, nullptr);
 }
 
 BattleActor* FindMinimumHpSoldier(const BattleActor& soldier) {
-    BattleActors camp = GetPrioritySoldierCamp(soldier);
-    if (camp.empty()) camp = GetAttackSoldierCamp(soldier, false);
+    using Korvane::WeakPrey;
+    BattleActors camp = GetAttackSoldierCamp(soldier.RawPos, soldier.Dir, soldier, false);
+    const WeakPrey prey = Korvane::weakPreyOf(soldier);
+    const auto isNoDemon = [](const BattleActor* one) {
+        return one->IsClone || !one->IsCareerRace(int(Korvane::CareerRace::emo));
+    };
+    if (prey == WeakPrey::demons && !std::ranges::all_of(camp, isNoDemon)) std::erase_if(camp, isNoDemon);
+    if (prey == WeakPrey::alsoMarked) {
+        BattleActors marked = GetAttackSoldierCamp(&soldier, soldier.RawPos, Korvane::markRange, !soldier.IsMyTeam);
+        sortBy(marked, [](const BattleActor* one) {
+            const BattleBuffInst* mark = one->GetBuff(BuffType::DemonMark);
+            return std::pair(mark ? -mark->BuffCount : 0, HomeCourtPos(one->RawPos));
+        });
+        for (BattleActor* one : marked)
+            if (one->HasBuff(BuffType::DemonMark) && !std::ranges::count(camp, one)) camp.push_back(one);
+    }
     const auto percent = [](const BattleActor* one) { return one->MaxHp ? one->Hp * 100LL / one->MaxHp : 0; };
     return leastBy(camp, percent, nullptr);
 }
 
 BattleActor* FindNearSoldierByLine(const BattleActor& soldier) {
-    for (const int dir : directions(Korvane::SortDir, soldier.Dir))
-        for (const int cell : FindMapGridByLine(dir, soldier.RawPos)) {
-            BattleActor* met = actorOn(cell);
-            if (!met || !met->CanPerform() || met->HasHideBuff()) continue;
-            if (met->IsMyTeam != soldier.IsMyTeam) return met;
-            break;
-        }
-    return nullptr;
+    BattleActor* met = nullptr;
+    const auto inTheWay = [&](const GridCell& cell) {
+        met = actorOn(shown(cell));
+        return met && met->CanPerform() && !met->HasHideBuff();
+    };
+    const int before =
+        Korvane::beforeFirstOnLine(Grid(), placeOf(soldier.RawPos), directions(Korvane::SortDir, soldier.Dir), inTheWay,
+                                   [&](const GridCell&) { return met->IsMyTeam != soldier.IsMyTeam; });
+    return before < 0 ? nullptr : met;
 }
 
 BattleActor* GetFrontWayActor(const BattleActor& target, bool isFront) {
@@ -337,7 +345,7 @@ int GetBackWayEmptyGrid(const BattleActor& target, bool isFront) {
 
 int GetFarstGridByGrids(const Cells& maps, int soldierPos, bool isFar) {
     Cells kept = maps;
-    std::erase_if(kept, actorOn);
+    std::erase_if(kept, [](int cell) { return !isFree(cell); });
     const auto way = [=](int cell) { return GetDistance(soldierPos, cell) * (isFar ? -1 : 1); };
     const int best = way(leastBy(kept, way, soldierPos));
     std::erase_if(kept, [&](int cell) { return way(cell) != best; });
@@ -345,36 +353,34 @@ int GetFarstGridByGrids(const Cells& maps, int soldierPos, bool isFar) {
 }
 
 int GetFarstEmptyPos(const BattleActor& actor) {
-    Cells cells = emptyCells();
-    std::erase(cells, actor.RawPos);
-    return leastBy(
-        cells, [&actor](int cell) { return -GetDistance(actor.RawPos, cell); }, -1);
+    return HomeCourtPos(Korvane::farthestEmptyCell(Grid(), placeOf(actor.RawPos), isEmpty));
 }
 
 int GetEmptyPosition(const BattleActor& actor) {
-    for (const int dir : directions(Korvane::SortDirByWeight, actor.Dir))
-        if (const int cell = stepFrom(actor.RawPos, dir); cell >= 0 && !actorOn(cell)) return cell;
-    return -1;
+    const RowCol at = placeOf(actor.RawPos);
+    int found = -1;
+    Korvane::spread(Grid(), at.row, at.col, directions(Korvane::SortDirByWeight, actor.Dir), [&](const GridCell& cell) {
+        if (!isEmpty(cell)) return Korvane::Spread::past;
+        found = shown(cell);
+        return Korvane::Spread::end;
+    });
+    return found;
 }
 
 engine::Object* GetRangeEmptyGridFarFromEnemy(const BattleActor& soldier, const BattleActor* target) {
-    Cells cells;
-    for (const int dir : directions(Korvane::SortDirTwo, soldier.BackDir()))
-        for (const int cell : FindMapGridByLine(dir, soldier.RawPos))
-            if (!actorOn(cell) && GetDistance(soldier.RawPos, cell) <= soldier.AttackRange()) cells.push_back(cell);
-    const auto nearer = [from = (target ? *target : soldier).RawPos](int cell) { return -GetDistance(from, cell); };
-    return pointOf(leastBy(cells, nearer, -1));
+    return pointOf(HomeCourtPos(
+        Korvane::refuge(Grid(), placeOf(soldier.RawPos), directions(Korvane::SortDirTwo, soldier.BackDir()),
+                        soldier.AttackRange(), placeOf((target ? *target : soldier).RawPos), isEmpty)));
 }
 
 engine::Object* GetOtherCenterPoint(const BattleActor& actor, bool isMy) {
-    const Cells cells = emptyCells();
-    const auto way = [&actor](int cell) { return GetDistance(actor.RawPos, cell); };
-    const auto reached = [&](int cell) {
-        return int(GetAttackSoldierCamp(&actor, cell, actor.AttackRange(), isMy).size());
+    const auto inReach = [&](int row, int col) {
+        return int(GetAttackSoldierCamp(&actor, HomeCourtPos(GetMapPos(row, col)), actor.AttackRange(), isMy).size());
     };
-    const int best = leastBy(
-        cells, [&](int cell) { return std::pair(-reached(cell), -way(cell)); }, actor.RawPos);
-    return pointOf(!reached(best) && FindFarthestSoldier(actor) ? leastBy(cells, way, best) : best);
+    int best = Korvane::cellAmidPrey(Grid(), placeOf(actor.RawPos), isEmpty, inReach);
+    if (const BattleActor* far = best < 0 ? FindFarthestSoldier(actor) : nullptr)
+        best = Korvane::nearestEmptyCell(Grid(), placeOf(far->RawPos), isEmpty);
+    return pointOf(best < 0 ? actor.RawPos : HomeCourtPos(best));
 }
 
 }  // namespace game::BattleFormationHelper

@@ -1,4 +1,6 @@
 // The field by itself: opened from a record that the test writes, and told what happens.
+#include <random>
+
 #include "battle/engine/core/effect_ids.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_actor.h"
@@ -13,6 +15,7 @@
 #include "model/rows.h"
 #include "schema/tables/skill_rows.wire.h"
 #include "support/game.h"
+#include "tests/battle/engine/board.h"
 
 namespace game {
 namespace {
@@ -271,6 +274,96 @@ TEST_F(FieldTest, SearchesFindWhatTheEngineWouldChoose) {
     EXPECT_EQ(field().GetDefaultTarget(hero), &actor(13));
     actor(12).ChangeHP(1);
     EXPECT_EQ(grid::FindMinimumHpSoldier(hero), &actor(12));
+}
+
+// The same fighters, anywhere and facing anywhere, on the screen and on a board of the engine.
+TEST_F(FieldTest, PreviewsChooseAsTheEngineDoesOnEitherSide) {
+    constexpr auto enemy = Korvane::SoldierCamp::enemy;
+    std::mt19937 chance(5);
+    const auto below = [&chance](int end) { return int(chance() % unsigned(end)); };
+    for (int round = 0; round < 60; ++round) {
+        if (round % 30 == 0) open({1, 2, 3}, {21, 22, 23, 24}, round > 0);
+        SCOPED_TRACE(round);
+        const int range = 1 + round % 3;
+        std::vector<std::string> picture(5, "........");
+        const auto freeCell = [&] {
+            int cell = below(40);
+            while (picture[std::size_t(cell % 5)][std::size_t(cell / 5)] != '.') cell = below(40);
+            return cell;
+        };
+        std::map<char, BattleActor*> actors;
+        for (const auto& one : field().actorTab()) {
+            const int cell = freeCell();
+            const char name = char((one->IsMyTeam == grid::isHomeCourt ? 'a' : 'A') + actors.size());
+            picture[std::size_t(cell % 5)][std::size_t(cell / 5)] = name;
+            field().MoveActorPos(*one, grid::HomeCourtPos(cell));
+            actors[name] = one.get();
+        }
+        Korvane::Board board(picture);
+        Korvane::KorCombat& engine = board.start().combat;
+        const int eyes[] = {freeCell(), freeCell()};
+        for (const int eye : eyes) {
+            engine.SetMapGrid(engine.GetKorMapGird(eye), Korvane::KorMapGirdType::eye, nullptr, board.info(), 3);
+            field().CreateMapField(grid::HomeCourtPos(eye), int(Korvane::KorMapGirdType::eye), 0, 0, 0);
+        }
+        for (const auto& [name, actor] : actors) {
+            Korvane::KorSoldier& s = *board[name];
+            s.SetDir(below(8));
+            s.AttackRange = range;
+            s.hp = 10 * (1 + below(100));
+            actor->SetDir(grid::HomeCourtDir(s.dir));
+            actor->SetAttackRange(range);
+            actor->Hp = s.hp;
+            actor->MaxHp = s.MaxHp();
+        }
+        const auto names = [&](const BattleActors& list) {
+            std::string all;
+            for (const BattleActor* one : list)
+                for (const auto& [name, actor] : actors)
+                    if (actor == one) all += name;
+            return all;
+        };
+        const auto nameOf = [&](BattleActor* one) { return one ? names({one}) : "-"; };
+        const auto shown = [&](int cell) { return field().GetFieldPos(grid::HomeCourtPos(cell)); };
+
+        for (const auto& [name, actor] : actors) {
+            SCOPED_TRACE(name);
+            Korvane::KorSoldier* const s = board[name];
+            const int row = s->PosRow(), col = s->PosCol(), dir = actor->Dir, pos = actor->RawPos;
+            const bool others = !actor->IsMyTeam;
+            const auto one = [&](Korvane::KorSoldier* found) { return std::string(1, board.name(found)); };
+            Korvane::KorSoldier* met = nullptr;
+            Korvane::KorMapGird* eye = nullptr;
+            const BattleFieldGridInfo* shownEye = nullptr;
+            BattleActors struck;
+
+            EXPECT_EQ(names(grid::GetAttackSoldierCamp(*actor, false)),
+                      board.names(engine.GetAttackSoldierCamp(s, row, col, range, enemy)));
+            EXPECT_EQ(nameOf(grid::FindFarthestSoldier(*actor)), one(engine.FindFarthestSoldier(s, enemy)));
+            EXPECT_EQ(nameOf(grid::FindMinimumHpSoldier(*actor)), one(engine.FindHpLeastSoldier(s, range, false)));
+            engine.FindNearSoldierByLine(s, row, col, enemy, met);
+            EXPECT_EQ(nameOf(grid::FindNearSoldierByLine(*actor)), one(met));
+
+            Korvane::Soldiers inFan = engine.found<Korvane::KorSoldier*>();
+            const int fan = engine.FindMostSoldierByShanXing(s, row, col, enemy, inFan, 99, false);
+            EXPECT_EQ(grid::FindMostSoldierByShanXing(*actor, pos, struck), grid::HomeCourtDir(fan));
+            EXPECT_EQ(names(struck), board.names(inFan));
+            struck.clear();
+            EXPECT_EQ(grid::FindMostSoldierByLine(dir, pos, others, struck),
+                      grid::HomeCourtDir(engine.FindMostSoldierLineDir(s, row, col, enemy, false)));
+            EXPECT_EQ(grid::GetMostSoldiersDirection(*actor, others),
+                      grid::HomeCourtDir(engine.GetMostSoldiersDirection(s, enemy)));
+            const std::string beside = board.names(engine.FindMostSoldierByGridEyeLine(s, row, col, enemy, eye));
+            EXPECT_EQ(names(grid::FindMostSoldierByGridEyeLine(*actor, others, shownEye)), beside);
+            EXPECT_EQ(shownEye ? grid::HomeCourtPos(shownEye->mapPos) : -1, eye ? eye->mapPos : -1);
+
+            EXPECT_EQ(grid::GetFarstEmptyPos(*actor), grid::HomeCourtPos(engine.GetFarstEmptyPos(s)));
+            EXPECT_EQ(grid::GetOtherCenterPoint(*actor, others), shown(engine.GetCenterPosition(s, enemy, false)));
+            EXPECT_EQ(grid::GetRangeEmptyGridFarFromEnemy(*actor, nullptr),
+                      shown(engine.GetRangeEmptyGridFarFromEnemy(s, nullptr)));
+        }
+        for (const int eye : eyes) field().ClearMapField(grid::HomeCourtPos(eye));
+    }
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
-#include "battle/engine/core/effect_ids.h"
+#include "battle/effects/effects.h"
 #include "battle/play/screen/hand/skill_use_rules.h"
 #include "engine/ui/input.h"
+#include "tests/battle/engine/board.h"
 #include "tests/battle/play/screen/battle_screen.h"
 #include "ui/change_colors.h"
 
@@ -69,6 +70,25 @@ TEST_F(BattleHand, RefusesACardForTheFirstReasonThatHolds) {
     EXPECT_EQ(SkillUseRules::CanUseSkill(swing, &actor(warrior)), Error::SelectError) << "nobody in reach";
     actor(warrior).IsClone = true;
     EXPECT_EQ(SkillUseRules::CanUseSkill(swing, &actor(warrior)), Error::InvalidTarget);
+}
+
+TEST_F(BattleHand, RefusesACardUnderEveryBuffThatForbidsCards) {
+    open();
+    Korvane::Board board({"a......B"}, Korvane::allEffects());
+    board.start();
+    const SkillData skill{.skillType = int(SkillType::AddBuff), .targetType = 1, .needCareer = 1};
+    for (int i = 0; i < Korvane::buffTypeCount; ++i) {
+        const BuffType type{i};
+        const Korvane::KorBuffData data{.configID = 1, .buffType = type};
+        Korvane::KorBuffImpact* const buff = Korvane::allEffects().GetBuffImp(board['a'], nullptr, data, nullptr);
+        if (!buff || type == BuffType::IsClone) continue;  // a clone is judged by its master
+        const bool isSpirit = type == BuffType::WangQu || type == BuffType::SiGe;
+        actor(warrior).UpdataBuff({});
+        actor(warrior).OnChangeBuff(buffOf(type));
+        EXPECT_EQ(SkillUseRules::CanUseSkill(skill, &actor(warrior)) != SkillUseError::None,
+                  isSpirit || buff->ProhibitUseSkill())
+            << "buff type " << i;
+    }
 }
 
 TEST_F(BattleHand, ACardIsDraggedOutBeyondThirtyPixelsAndPutBackAtTen) {

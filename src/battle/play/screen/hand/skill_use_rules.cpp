@@ -1,7 +1,7 @@
 #include "battle/play/screen/hand/skill_use_rules.h"
 
-#include "battle/engine/core/effect_ids.h"
 #include "battle/engine/rules.h"
+#include "battle/engine/shared_rules.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/field/battle_searches.h"
@@ -15,8 +15,7 @@ namespace {
 
 using Error = SkillUseError;
 
-bool CanPassBusyActor(SkillType type) { return type == SkillType::JingHua || type == SkillType::TeamSkillJingHua; }
-bool IsCloneCanUseSkill(SkillType type) { return CanPassBusyActor(type) || type == SkillType::Illusion; }
+bool IsCloneCanUseSkill(SkillType type) { return Korvane::cleanses(type) || type == SkillType::Illusion; }
 
 const BattleActor* masterOf(const BattleActor& clone) {
     return BattleFieldController::Inst().GetBattleActor(clone.masterID);
@@ -30,7 +29,8 @@ Error IsBusyActor(const BattleActor& actor, bool selectOtherTarget) {
         {BuffType::BingDong, Error::InBingDong}, {BuffType::LongXi, Error::InLongXi},
         {BuffType::MinMie, Error::InMinMie},     {BuffType::ShiHua, Error::InShiHua},
         {BuffType::MoTong, Error::InShiFa},      {BuffType::WangQu, Error::InWangQu},
-        {BuffType::SiGe, Error::InSiGe}};
+        {BuffType::SiGe, Error::InSiGe},         {BuffType::DaiDing, Error::SelectError},
+        {BuffType::BugEgg, Error::SelectError},  {BuffType::YiJieZhiMen, Error::SelectError}};
     const BattleActor* master = actor.IsClone ? masterOf(actor) : nullptr;
     const BattleActor& judged = master && !master->IsDead() ? *master : actor;
     for (const auto& [buff, error] : hindrances)
@@ -55,7 +55,7 @@ Error IsBusyEnemyActor(const SkillData& skill, const BattleActor& actor) {
     const BattleActor* enemy = enemyStruckBy(type, actor);
     if (!enemy) return type == SkillType::JuJi ? Error::SelectError : Error::None;
     if (enemy->logicDead) return Error::SelectError;
-    return enemy->HasBuff(BuffType::FouDing) || enemy->HasBuff(BuffType::PingFan) ? Error::InFouDing : Error::None;
+    return Korvane::isWarded(*enemy) ? Error::InFouDing : Error::None;
 }
 
 Error IsSkillLimit(const SkillData& skill, const BattleActor& actor) {
@@ -73,7 +73,7 @@ Error IsSkillLimit(const SkillData& skill, const BattleActor& actor) {
 Error chargeError(const BattleActor& actor) {
     if (actor.HasBuff(BuffType::MaBi)) return Error::InMaBi;
     if (actor.HasBuff(BuffType::ChanRao)) return Error::InChanRao;
-    return actor.HasBuff(BuffType::BuDong) || actor.HasBuff(BuffType::ChanShen) ? Error::SelectError : Error::None;
+    return actor.CanMove() ? Error::None : Error::SelectError;
 }
 
 Error illusionError(const BattleActor& actor) {
@@ -127,11 +127,12 @@ bool IsSheShouSkill(const SkillData& skill) {
 }
 
 bool IsOwner(const SkillData& skill, const BattleActor& actor) {
-    constexpr int canExplode = 114;  // a race
+    using Korvane::CareerRace;
     const auto type = SkillType(skill.skillType);
-    if (!actor.IsMyTeam) return false;
-    if (type == SkillType::YinBao) return actor.IsCareerRace(canExplode);
-    return actor.GetCareer() == skill.needCareer && (type == SkillType::Illusion || !actor.IsClone);
+    const bool mayBeClone = type == SkillType::Illusion || type == SkillType::YinBao;
+    return actor.IsMyTeam && (mayBeClone || !actor.IsClone) &&
+           Korvane::isOfUser(type, CareerRace(skill.needCareer), CareerRace(actor.GetCareer()),
+                             [&](CareerRace race) { return actor.IsCareerRace(int(race)); });
 }
 
 bool CanSelect(const SkillData& skill, const BattleActor& actor, bool IsSkillTransform) {
@@ -159,7 +160,7 @@ Error CanUseSkill(const SkillData& skill, const BattleActor* actor, bool selectO
     }
     if (actor->IsClone && !selectOtherTarget && !IsCloneCanUseSkill(type)) return Error::InvalidTarget;
     if (!CanSelect(skill, *actor, false)) return Error::SelectError;
-    Error error = CanPassBusyActor(type) ? Error::None : IsBusyActor(*actor, selectOtherTarget);
+    Error error = Korvane::cleanses(type) ? Error::None : IsBusyActor(*actor, selectOtherTarget);
     for (const auto check : {IsBusyEnemyActor, IsSkillLimit, IsSpecialError, missingTargetError})
         if (error == Error::None) error = check(skill, *actor);
     return error;
