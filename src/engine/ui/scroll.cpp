@@ -5,6 +5,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/ui/screen.h"
+#include "engine/ui/scroll_motion.h"
 #include "engine/ui/touch.h"
 
 namespace engine::ui {
@@ -273,34 +274,22 @@ void ScrollView::drag() {
     const Box box = contentBox();
     if (view && view->clips() && !box.empty && glm::length(view->constrainOffset(Vec2(box.min), Vec2(box.max))) > 1)
         offset *= 0.4f;  // pulled over its edge
-    momentum_ = momentum_ * 0.33f + (momentum_ + Vec3(offset, 0) * 0.35f) * 0.67f;
+    pull(momentum_, Vec3(offset, 0));
     moveBy(offset);
 }
 
 void ScrollView::scroll(float wheel) {
     if (!working() || !shouldMove()) return;
     PanelSpring::stop(object());
-    if (wheel_ * wheel < 0) wheel_ = 0;
-    wheel_ += wheel * 0.25f;
+    turnWheel(wheel_, wheel * 0.25f);
 }
 
 void ScrollView::onLateUpdate() {
     const float seconds = clock().realDeltaTime();
-    if (pressed_) {
-        dampen(momentum_, 9, seconds);
-        return;
-    }
-    if (wheel_ != 0) {
-        const float push = wheel_ * 0.05f / unit;  // a world distance
-        momentum_ -= canMoveY() ? Vec3(0, push, 0) : Vec3(push, 0, 0);
-        wheel_ = approach(wheel_, 0, 20, seconds);
-        if (std::abs(wheel_) < 0.001f) wheel_ = 0;
-    }
-    if (glm::length(momentum_) < 0.04f) {
-        momentum_ = Vec3(0);
-        return;
-    }
-    moveBy(Vec2(dampen(momentum_, 9, seconds)));
+    if (pressed_) return hold(momentum_, wheel_, seconds);
+    const Vec3 step = glide(momentum_, wheel_, canMoveY() ? Vec2(0, 1) : Vec2(1, 0), seconds);
+    if (step == Vec3(0)) return;
+    moveBy(Vec2(step));
     restrict(false);
 }
 

@@ -1,9 +1,9 @@
-// How the list follows fingers, wheel and bars. Constants of the wheel and of coming to rest are world distances.
+// How the list follows fingers, wheel and bars.
 #include <algorithm>
 #include <cmath>
 
 #include "engine/base/clock.h"
-#include "engine/ui/screen.h"
+#include "engine/ui/scroll_motion.h"
 #include "ui/widgets/better_scroll_view.h"
 #include "ui/widgets/center_on_child.h"
 
@@ -18,7 +18,6 @@ using engine::ui::PanelSpring;
 using engine::ui::ScrollBar;
 
 namespace {
-constexpr float atRest = 0.0001f / engine::ui::unit, wheelStep = 0.05f / engine::ui::unit;
 float between(float from, float to, float share) { return from + (to - from) * std::clamp(share, 0.0f, 1.0f); }
 }  // namespace
 
@@ -151,8 +150,8 @@ void BetterScrollView::UpdateScrollbars(bool recalculateBounds) {
 void BetterScrollView::fadeBars(float seconds) {
     const auto condition = ShowCondition(showScrollBars.value);
     if (condition == ShowCondition::Always || (!horizontalScrollBar && !verticalScrollBar)) return;
-    const bool moving =
-        condition != ShowCondition::WhenDragging || finger_.drags() || glm::length(mMomentum) > 100 * atRest;
+    const bool moving = condition != ShowCondition::WhenDragging || finger_.drags() ||
+                        glm::length(mMomentum) > 100 * engine::ui::leastMomentum;
     const auto fade = [&](ScrollBar* bar, bool shown) {
         if (!bar) return;
         const float alpha = std::clamp(bar->alpha() + seconds * (shown ? 6.0f : -3.0f), 0.0f, 1.0f);
@@ -197,7 +196,7 @@ Vec3 BetterScrollView::restricted(Vec3 offset) const {
 void BetterScrollView::drag() {
     if (!working() || !mShouldMove) return;
     Vec3 offset = restricted(finger_.drag(object(), smoothDragStart));
-    mMomentum = glm::mix(mMomentum, mMomentum + offset * (momentumAmount * 0.01f), 0.67f);
+    engine::ui::pull(mMomentum, offset, momentumAmount * 0.01f);
 
     const Panel* view = panel();
     if (iOSDragEmulation && view && glm::length(view->constrainOffset(Vec2(bounds().min), Vec2(bounds().max))) > 1) {
@@ -213,29 +212,15 @@ void BetterScrollView::scroll(float wheel) {
     if (!working() || scrollWheelFactor == 0) return;
     DisableSpring();
     mShouldMove = shouldMove();
-    if (mScroll * wheel < 0) mScroll = 0;
-    mScroll += scrollWheelFactor * wheel;
+    engine::ui::turnWheel(mScroll, scrollWheelFactor * wheel);
 }
 
 void BetterScrollView::glide(float seconds) {
-    if (!mShouldMove || mPressed) {
-        mScroll = 0;
-        engine::ui::dampen(mMomentum, 9, seconds);
-        return;
-    }
-    if (mScroll != 0) {
-        const Vec2 axes = is(Movement::Custom)     ? Vec2(customMovement)
-                          : is(Movement::Vertical) ? Vec2(0, 1)
-                                                   : Vec2(1, 0);
-        mMomentum -= Vec3(axes * (mScroll * wheelStep), 0);
-    }
-    if (glm::length(mMomentum) <= atRest) {
-        mScroll = 0;
-        mMomentum = Vec3(0);
-        return;
-    }
-    mScroll = engine::ui::approach(mScroll, 0, 20, seconds);
-    MoveRelative(engine::ui::dampen(mMomentum, 9, seconds));
+    if (!mShouldMove || mPressed) return engine::ui::hold(mMomentum, mScroll, seconds);
+    const Vec2 axes = is(Movement::Custom) ? Vec2(customMovement) : is(Movement::Vertical) ? Vec2(0, 1) : Vec2(1, 0);
+    const Vec3 step = engine::ui::glide(mMomentum, mScroll, axes, seconds);
+    if (step == Vec3(0)) return;
+    MoveRelative(step);
     if (const Panel* view = panel(); restrictWithinPanel && view && view->clips()) {
         if (UICenterBetterOnChild* center = centerOnChild; !center || !center->working()) {
             RestrictWithinBounds(false);
@@ -246,7 +231,7 @@ void BetterScrollView::glide(float seconds) {
             center->Recenter();
         }
     }
-    if (glm::length(mMomentum) < atRest) onDragFinished();
+    if (glm::length(mMomentum) < engine::ui::leastMomentum) onDragFinished();
 }
 
 void BetterScrollView::onLateUpdate() {

@@ -5,7 +5,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/ui/screen.h"
+#include "engine/ui/scroll_motion.h"
 
 namespace game {
 
@@ -20,7 +20,6 @@ using engine::ui::Panel;
 
 namespace {
 constexpr Vec3 chatParked(1000000, 1000000, 0);
-constexpr float chatAtRest = 0.0001f / engine::ui::unit, chatWheelStep = 0.05f / engine::ui::unit;
 }  // namespace
 
 Box ChatScrollObj::GetBounds() const { return engine::ui::boundsOf(&object()); }
@@ -161,7 +160,10 @@ void UIChatScrollView::append(ScrollItem item) {
     rest();
 }
 
-void UIChatScrollView::rest() { mMomentum = mSpring = 0; }
+void UIChatScrollView::rest() {
+    mMomentum = Vec3(0);
+    engine::ui::PanelSpring::stop(object());
+}
 
 void UIChatScrollView::AddObj(ScrollItem item) {
     const bool wasAtEnd = lastHasCell();
@@ -226,10 +228,15 @@ ChatScrollObj* UIChatScrollView::cell(int index) const {
 
 void UIChatScrollView::scrollBy(float way) {
     if (items_.empty() || way == 0) return;
-    const Vec2 offset = vertical() ? Vec2(0, way) : Vec2(-way, 0);
-    object().setLocalPosition(object().localPosition() + Vec3(offset, 0));
-    panel()->setClipOffset(panel()->clipOffset() - offset);
+    const Vec3 offset = offsetBy(way);
+    object().setLocalPosition(object().localPosition() + offset);
+    panel()->setClipOffset(panel()->clipOffset() - Vec2(offset));
+    refill();
+}
 
+void UIChatScrollView::refill() {
+    mLastPos = object().localPosition();
+    if (items_.empty() || !panel()) return;
     // One cell always stays: the others find their places by it.
     for (; showCount > 1 && items_[std::size_t(curIndex)].end < viewStart(); ++curIndex, --showCount)
         recycle(items_[std::size_t(curIndex)]);
@@ -269,6 +276,7 @@ void UIChatScrollView::SetViewHeight(float height) {
     Panel* const view = panel();
     if (!view) return;
     const float more = height - view->height();
+    rest();
     view->setSize(view->width(), height);
     if (vertical())
         scrollBy(more / 2);  // the upper edge has moved by this
@@ -296,6 +304,11 @@ void UIChatScrollView::ForwardComposing(int index) {
 
 // ---- motion
 
+void UIChatScrollView::springBack() {
+    if (const float back = missing(); std::abs(back) >= 0.1f)
+        engine::ui::PanelSpring::start(object(), object().localPosition() + offsetBy(back), 10);
+}
+
 void UIChatScrollView::press(bool pressed) {
     finger_.press(pressed);
     if (!working() || !panel()) return;
@@ -304,52 +317,36 @@ void UIChatScrollView::press(bool pressed) {
     if (pressed)
         rest();
     else
-        mSpring = missing();
+        springBack();
 }
 
 void UIChatScrollView::drag() {
     if (!working() || !mPressed) return;
-    const Vec3 offset = finger_.drag(object(), smoothDragStart);
-    float way = vertical() ? offset.y : -offset.x;
-    mMomentum += way * momentumAmount * 0.01f * 0.67f;
+    Vec3 offset = finger_.drag(object(), smoothDragStart);
+    offset = vertical() ? Vec3(0, offset.y, 0) : Vec3(offset.x, 0, 0);
+    engine::ui::pull(mMomentum, offset, momentumAmount * 0.01f);
     if (std::abs(missing()) > 1) {
-        way /= 2;
+        offset /= 2;
         mMomentum /= 2;
     }
-    MoveRelative(vertical() ? Vec3(0, way, 0) : Vec3(-way, 0, 0));
+    MoveRelative(offset);
 }
 
 void UIChatScrollView::scroll(float wheel) {
-    if (!working() || !mCanMove || scrollWheelFactor == 0) return;
-    if (mScroll * wheel < 0) mScroll = 0;
-    mScroll += scrollWheelFactor * wheel;
+    if (working() && mCanMove) engine::ui::turnWheel(mScroll, scrollWheelFactor * wheel);
 }
 
 void UIChatScrollView::onLateUpdate() {
-    if (mMomentum == 0 && mScroll == 0 && mSpring == 0) return;
     const float seconds = engine::clock().realDeltaTime();
-    Vec3 momentum(mMomentum + (vertical() ? -mScroll : mScroll) * chatWheelStep, 0, 0);
+    const Vec2 axes = vertical() ? Vec2(0, 1) : Vec2(1, 0);
     if (mPressed) {
-        mScroll = 0;
-        engine::ui::dampen(momentum, 9, seconds);
-        mMomentum = momentum.x;
-        return;
+        engine::ui::hold(mMomentum, mScroll, seconds);
+    } else if (const Vec3 step = engine::ui::glide(mMomentum, mScroll, axes, seconds, dampenStrength);
+               step != Vec3(0)) {
+        MoveRelative(step);
+        springBack();
     }
-    if (mSpring != 0) {
-        const float left = engine::ui::approach(mSpring, 0, 10, seconds), step = mSpring - left;
-        const bool arrives = std::abs(step) <= 0.01f;
-        scrollBy(arrives ? mSpring : step);
-        mSpring = arrives ? 0 : left;
-    }
-    if (std::abs(momentum.x) <= chatAtRest) {
-        mMomentum = mScroll = 0;
-        return;
-    }
-    mScroll = engine::ui::approach(mScroll, 0, 20, seconds);
-    const float step = engine::ui::dampen(momentum, dampenStrength, seconds).x;
-    mMomentum = momentum.x;
-    MoveRelative(vertical() ? Vec3(0, step, 0) : Vec3(-step, 0, 0));
-    if (const float back = missing(); std::abs(back) >= 0.1f) mSpring = back;
+    if (object().localPosition() != mLastPos) refill();  // a spring moves the content by itself
 }
 
 }  // namespace game

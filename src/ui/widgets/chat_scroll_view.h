@@ -104,6 +104,9 @@ private:
     void recycle(Item& item);
     void recycleAll();
     void scrollBy(float way);  // towards the end
+    engine::Vec3 offsetBy(float way) const { return vertical() ? engine::Vec3(0, way, 0) : engine::Vec3(-way, 0, 0); }
+    void refill();  // the content has moved
+    void springBack();
     bool exceedsView() const;
     float missing() const;  // how far to scroll so that no end lies inside the view
     void notify();
@@ -113,7 +116,8 @@ private:
     std::map<std::string, std::vector<engine::Handle<ChatScrollObj>>> free_;
     int curIndex = 0, showCount = 0;  // entries with cells
     bool mIsToEnd = true, mCanMove = false, mPressed = false;
-    float mMomentum = 0, mScroll = 0, mSpring = 0;  // local units; spring: what is left to go
+    engine::Vec3 mMomentum{0}, mLastPos{0};  // local units
+    float mScroll = 0;
     DragTrack finger_;
 };
 
