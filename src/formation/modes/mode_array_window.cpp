@@ -2,19 +2,14 @@
 
 #include "content/language_manager.h"
 #include "doors/hero.h"
+#include "formation/window/editor_parts.h"
 #include "formation/window/formation_notices.h"
 #include "model/hero/partner_info.h"
 #include "player/team_manager.h"
-#include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
-namespace {
-
-constexpr float drawerShown = -65, drawerHidden = -400;
-
-}  // namespace
 
 DEFINE_VIEW(TeamTabUI)
 
@@ -39,18 +34,13 @@ void ModeArrayWindow::OnInitWindow() {
     mFormationUI->findHero = [this](std::int64_t id) { return FindHero(id); };
     lineups_.Init({goRace, gridRaces, mScrollTeamRace, mTrEmo, mTrEffectPanel});
     filter.Init(mListCareerUI, [this] { RefreshPartners(); });
-    mScrollPartner->WireCells<ArrayPartnerUI>([this](ArrayPartnerUI& cell) {
-        cell.look = [this](const PartnerInfo& hero) { return Look(hero); };
-        cell.actionClickPartner = [this](const PartnerPtr& hero) { OnClickPartner(hero); };
-        mScrollPartner->RefreshCurrent(true);
-    });
+    InitHeroList(
+        *mScrollPartner, [this](const PartnerInfo& hero) { return Look(hero); },
+        [this](const PartnerPtr& hero) { OnClickPartner(hero); });
     if (mScrollFormation)
         mScrollFormation->WireCells<TeamTabUI>(
             [this](TeamTabUI& cell) { cell.actionClickItem = [this](int team) { OnClickFormation(team); }; });
-    if (mScrollForUse)
-        mScrollForUse->WireCells<ArrayFormationSelectUI>([this](ArrayFormationSelectUI& cell) {
-            cell.actionClickFormation = [this](const FormationInfo& saved) { OnClickUseFormation(saved); };
-        });
+    if (mScrollForUse) InitDrawer(*mScrollForUse, [this](const FormationInfo& saved) { OnClickUseFormation(saved); });
 }
 
 void ModeArrayWindow::OnRegisterEvent() {
@@ -60,10 +50,9 @@ void ModeArrayWindow::OnRegisterEvent() {
 }
 
 bool ModeArrayWindow::MayJoin(std::int64_t hero, int cell) const {
-    constexpr int teamIsFull = 3015;
-    const bool joins = cell != FormationSet::offGrid && teams.CellOf(formationIndex, hero) < 0;
-    if (ReplacesInFullTeam() || !joins || std::ssize(Working()) < Limit()) return true;
-    GameNotice::ShowNotcie(teamIsFull);
+    if (ReplacesInFullTeam() || cell == FormationSet::offGrid || !IsFullFor(teams, formationIndex, hero, Limit()))
+        return true;
+    GameNotice::ShowNotcie(teamIsFullNotice);
     return false;
 }
 
@@ -155,12 +144,7 @@ void ModeArrayWindow::OnClickFormation(int team) {
 std::vector<PartnerPtr> ModeArrayWindow::Heroes() const { return TeamManager::Instance->GetPartnerList(); }
 PartnerPtr ModeArrayWindow::FindHero(std::int64_t id) const { return TeamManager::Instance->GetPartner(id); }
 
-bool ModeArrayWindow::StrongerFirst(const PartnerInfo& a, const PartnerInfo& b) {
-    const auto rank = [](const PartnerInfo& hero) {
-        return std::tuple(hero.Level(), hero.Star(), hero.Quality(), -hero.ConfigID());
-    };
-    return rank(a) > rank(b);
-}
+bool ModeArrayWindow::StrongerFirst(const PartnerInfo& a, const PartnerInfo& b) { return game::StrongerFirst(a, b); }
 
 bool ModeArrayWindow::Before(const PartnerInfo& a, const PartnerInfo& b) const {
     const auto elsewhere = [this](const PartnerInfo& hero) {
@@ -180,10 +164,8 @@ void ModeArrayWindow::OnChooseRace() { filter.ChooseRaces(); }
 
 void ModeArrayWindow::RefreshPartners() {
     std::vector<PartnerPtr> heroes = Heroes();
-    filter.Apply(heroes);
     std::ranges::stable_sort(heroes, [this](const PartnerPtr& a, const PartnerPtr& b) { return Before(*a, *b); });
-    mScrollPartner->ShowList(heroes);
-    mLabNoPartner->object().setActive(heroes.empty());
+    ShowHeroes(*mScrollPartner, mLabNoPartner->object(), filter, std::move(heroes));
 }
 
 // ---- the grid
@@ -193,9 +175,7 @@ void ModeArrayWindow::ShowLineups(LineupStrip& strip, const std::vector<PartnerP
 }
 
 void ModeArrayWindow::RefreshFormation(bool effects) {
-    std::vector<PartnerPtr> placed;
-    for (const NFMsg::MsgFormationPos& one : Working())
-        if (PartnerPtr hero = FindHero(one.partnerid)) placed.push_back(std::move(hero));
+    const std::vector<PartnerPtr> placed = HeroesOn(Working(), [this](std::int64_t id) { return FindHero(id); });
     mFormationUI->Show(Working());
     mScrollPartner->RefreshCurrent(true);
     mLabName->setText(Tab(formationIndex).name);
@@ -207,14 +187,13 @@ void ModeArrayWindow::RefreshFormation(bool effects) {
 }
 
 void ModeArrayWindow::OnFormationFunc(std::int64_t partnerid, int pos) {
-    constexpr int teamIsFull = 3015;
     const PartnerPtr hero = FindHero(partnerid);
     if (!hero) return RefreshFormation();
     int notice = Refusal(*hero, pos);
     if (notice == 0 && pos == FormationSet::offGrid)
         teams.Remove(formationIndex, partnerid);
     else if (notice == 0 && !teams.Place(formationIndex, partnerid, pos, Limit()))
-        notice = teamIsFull;
+        notice = teamIsFullNotice;
     if (notice != 0) GameNotice::ShowNotcie(notice);
     RefreshFormation(notice == 0);
 }
@@ -223,23 +202,18 @@ void ModeArrayWindow::OnFormationFunc(std::int64_t partnerid, int pos) {
 
 void ModeArrayWindow::OnClickPreset() {
     GameUtils::PlaySound("page");
-    ShowScrollPage(std::abs(mTrFormationList->localPosition().y - drawerHidden) < 1);
+    ShowScrollPage(IsDrawerShut(*mTrFormationList));
 }
 
 void ModeArrayWindow::ShowScrollPage(bool show, bool atOnce) {
-    if (!mTrFormationList) return;
-    if (show) mScrollForUse->ShowList(TeamManager::Instance->GetAllFormationInfo());
-    const float y = show ? drawerShown : drawerHidden;
-    atOnce ? PlaceY(mTrFormationList, y) : SlideY(mTrFormationList, y);
+    if (mTrFormationList) ShowDrawer(mTrFormationList, *mScrollForUse, show, atOnce);
 }
 
 void ModeArrayWindow::OnClickUseFormation(const FormationInfo& saved) {
     constexpr int nobodyMayCome = 3222;
-    Positions coming = saved.mListPos;
-    std::erase_if(coming, [this](const NFMsg::MsgFormationPos& one) {
-        const PartnerPtr hero = FindHero(one.partnerid);
-        return !hero || !MayAdopt(*hero);
-    });
+    Positions coming = Admitted(
+        saved.mListPos, [this](std::int64_t id) { return FindHero(id); },
+        [this](const PartnerInfo& hero) { return MayAdopt(hero); });
     if (coming.empty()) return GameNotice::ShowNotcie(nobodyMayCome);
     if (!AdoptsFromOtherTeams())
         std::erase_if(coming, [this](const NFMsg::MsgFormationPos& one) {

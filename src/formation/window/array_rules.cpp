@@ -5,6 +5,7 @@
 #include "core/battle_type.h"
 #include "doors/social.h"
 #include "doors/team_dungeon.h"
+#include "formation/window/editor_parts.h"
 #include "model/hero/partner_info.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
@@ -40,11 +41,9 @@ void ArrayRules::Begin(const ArrayParam& opening) {
 }
 
 void ArrayRules::load() {
-    Positions positions = HasSeveralTeams() ? Working() : mInfo.mListPos;
-    std::erase_if(positions, [this](const NFMsg::MsgFormationPos& one) {
-        const PartnerPtr hero = FindHero(one.partnerid);
-        return !hero || IsUnfit(*hero);
-    });
+    const Positions positions = Admitted(
+        HasSeveralTeams() ? Working() : mInfo.mListPos, [this](std::int64_t id) { return FindHero(id); },
+        [this](const PartnerInfo& hero) { return !IsUnfit(hero); });
     if (!HasSeveralTeams()) teams_ = {};
     SetWorking(positions);
 }
@@ -71,11 +70,9 @@ void ArrayRules::Move(const PartnerInfo& hero, int cell) {
 }
 
 bool ArrayRules::Adopt(const FormationInfo& saved) {
-    Positions positions = saved.mListPos;
-    std::erase_if(positions, [this](const NFMsg::MsgFormationPos& one) {
-        const PartnerPtr hero = TeamManager::Instance->GetPartner(one.partnerid);
-        return !hero || !MayAdopt(*hero);
-    });
+    const Positions positions = Admitted(
+        saved.mListPos, [](std::int64_t id) { return TeamManager::Instance->GetPartner(id); },
+        [this](const PartnerInfo& hero) { return MayAdopt(hero); });
     if (!positions.empty()) SetWorking(positions);
     return !positions.empty();
 }
@@ -90,10 +87,7 @@ PartnerPtr ArrayRules::FindHero(std::int64_t id) const {
 }
 
 std::vector<PartnerPtr> ArrayRules::PlacedHeroes() const {
-    std::vector<PartnerPtr> heroes;
-    for (const NFMsg::MsgFormationPos& one : Working())
-        if (PartnerPtr hero = FindHero(one.partnerid)) heroes.push_back(std::move(hero));
-    return heroes;
+    return HeroesOn(Working(), [this](std::int64_t id) { return FindHero(id); });
 }
 
 int ArrayRules::GetFriendPartnerCount() const {
@@ -111,11 +105,8 @@ std::vector<PartnerPtr> ArrayRules::SourceHeroes() const {
 }
 
 bool ArrayRules::Before(const PartnerInfo& a, const PartnerInfo& b) const {
-    const auto place = [](const PartnerInfo& hero) {
-        return std::tuple(hero.IsFriend() && !hero.canUse, -hero.Level(), -hero.Star(), -hero.Quality(),
-                          hero.ConfigID());
-    };
-    return place(a) < place(b);
+    const auto usedUp = [](const PartnerInfo& hero) { return hero.IsFriend() && !hero.canUse; };
+    return usedUp(a) != usedUp(b) ? usedUp(b) : StrongerFirst(a, b);
 }
 
 HeroLook ArrayRules::Look(const PartnerInfo& hero) const {
@@ -140,12 +131,12 @@ bool ArrayRules::ShowsSizeTip() const {
 bool ArrayRules::IsUnfit(const PartnerInfo& hero) const { return !hasOneOf(hero, param_.needCareers); }
 
 ArrayVerdict ArrayRules::MayPlace(const PartnerInfo& hero, int) const {
-    constexpr int usedUp = 3231, enoughBorrowed = 3020, full = 3015;
+    constexpr int usedUp = 3231, enoughBorrowed = 3020;
     const bool arrives = teams_.CellOf(mInfo.index, hero.id) == FormationSet::offGrid;
     if (hero.IsFriend() && !MayUse(hero)) return ArrayVerdict::Refuse(usedUp);
     if (arrives && hero.IsFriend() && GetFriendPartnerCount() >= GameParamData::Instance.friendPartnerCount)
         return ArrayVerdict::Refuse(enoughBorrowed);
-    if (arrives && std::ssize(Working()) >= Maximum()) return ArrayVerdict::Refuse(full);
+    if (IsFullFor(teams_, mInfo.index, hero.id, Maximum())) return ArrayVerdict::Refuse(teamIsFullNotice);
     return {};
 }
 

@@ -3,19 +3,17 @@
 #include "content/language_manager.h"
 #include "doors/profile.h"
 #include "formation/window/array_window.h"
+#include "formation/window/editor_parts.h"
 #include "model/rows.h"
 #include "player/player_requests.h"
 #include "player/team_manager.h"
 #include "schema/tables/lineup_rows.wire.h"
-#include "ui/motion/slide.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
 namespace {
-
-constexpr float adoptPanelShown = -65, adoptPanelHidden = -400;
 
 AttributeName currencyOf(const ArraryPosData& slot) {
     return slot.priceType == 1 ? AttributeName::gold : AttributeName::money;
@@ -45,9 +43,7 @@ void offerNextSlot() {
 void ArrayWindow::initFormationLists() {
     mScrollFormation->WireCells<ArrayFormationUI>(
         [this](ArrayFormationUI& cell) { cell.actionClickItem = [this](int index) { OnClickFormation(index); }; });
-    mScrollForUse->WireCells<ArrayFormationSelectUI>([this](ArrayFormationSelectUI& cell) {
-        cell.actionClickFormation = [this](const FormationInfo& saved) { OnClickUseFormation(saved); };
-    });
+    InitDrawer(*mScrollForUse, [this](const FormationInfo& saved) { OnClickUseFormation(saved); });
 }
 
 void ArrayWindow::RefreshScrollFormation() {
@@ -77,14 +73,10 @@ void ArrayWindow::OnClickFormation(int index) {
 
 void ArrayWindow::OnClickUseFormationss() {
     GameUtils::PlaySound("page");
-    ShowScrollPage(std::abs(mTrFormationList->localPosition().y - adoptPanelHidden) < 1);
+    ShowScrollPage(IsDrawerShut(*mTrFormationList));
 }
 
-void ArrayWindow::ShowScrollPage(bool show, bool atOnce) {
-    if (show) mScrollForUse->ShowList(TeamManager::Instance->GetAllFormationInfo());
-    const float y = show ? adoptPanelShown : adoptPanelHidden;
-    atOnce ? PlaceY(mTrFormationList, y) : SlideY(mTrFormationList, y);
-}
+void ArrayWindow::ShowScrollPage(bool show, bool atOnce) { ShowDrawer(mTrFormationList, *mScrollForUse, show, atOnce); }
 
 void ArrayWindow::OnClickUseFormation(const FormationInfo& saved) {
     constexpr int nobodyMayCome = 3222;

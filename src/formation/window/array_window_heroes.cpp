@@ -5,6 +5,7 @@
 #include "doors/social.h"
 #include "doors/team_dungeon.h"
 #include "formation/window/array_window.h"
+#include "formation/window/editor_parts.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "ui/mode_widgets.h"
@@ -29,20 +30,15 @@ void ArrayWindow::initHeroList() {
         Rules().choicePartner = nullptr;
         RefreshPartners();
     });
-    mScrollPartner->WireCells<ArrayPartnerUI>([this](ArrayPartnerUI& cell) {
-        cell.look = [this](const PartnerInfo& hero) { return Rules().Look(hero); };
-        cell.actionClickPartner = [this](const PartnerPtr& hero) { OnClickPartner(hero); };
-        mScrollPartner->RefreshCurrent(true);
-    });
+    InitHeroList(
+        *mScrollPartner, [this](const PartnerInfo& hero) { return Rules().Look(hero); },
+        [this](const PartnerPtr& hero) { OnClickPartner(hero); });
     mEternalFinalItemUI1->actionClickInfo = [this](const IconPtr&) { OnClickUseItem(healing); };
     mEternalFinalItemUI2->actionClickInfo = [this](const IconPtr&) { OnClickUseItem(reviving); };
 }
 
 void ArrayWindow::RefreshPartners() {
-    std::vector<PartnerPtr> heroes = Rules().SourceHeroes();
-    filter_.Apply(heroes);
-    mScrollPartner->ShowList(heroes);
-    mLabNoPartner->object().setActive(heroes.empty());
+    ShowHeroes(*mScrollPartner, mLabNoPartner->object(), filter_, Rules().SourceHeroes());
     RefreshItem();
 }
 
