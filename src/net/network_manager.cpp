@@ -87,8 +87,12 @@ bool NetworkManager::IsSlow() const {
     return Connected() && since && GameTime::Time() - *since > patience;
 }
 
-void NetworkManager::send(std::string_view text) {
+void NetworkManager::send(std::string_view text, int times) {
     if (!pipe || isRepeated(text)) return;
+    for (; times > 0; --times) sendOnce(text);
+}
+
+void NetworkManager::sendOnce(std::string_view text) {
     openRequests_.Add(text, isGreeted_ && !awaitsSignIn_ && Connected());
     if (!isGreeted_) return;
     const std::int32_t check = wire::checkValue(text, n_MsgCount, buildSettings().checkConstant);

@@ -34,7 +34,10 @@ public:
     Traffic GetTraffic() const;
     void Update();  // once a frame: hands out what has arrived
 
-    template <class Request> void SendMsgToServer(const Request& request) { send(wire::Serialize(request)); }
+    // times: for who means several of the same; what is merely repeated before its answer doesn't go out.
+    template <class Request> void SendMsgToServer(const Request& request, int times = 1) {
+        send(wire::Serialize(request), times);
+    }
     // For the few requests that must arrive: they go out again after a lost connection. At most one of a kind waits.
     template <class Request> void ImportantSend(const Request& request) {
         importantSend(Request::wireType, wire::Serialize(request));
@@ -52,7 +55,8 @@ public:
     }
 
 private:
-    void send(std::string_view text);
+    void send(std::string_view text, int times = 1);
+    void sendOnce(std::string_view text);
     bool isRepeated(std::string_view text) const;
     void importantSend(const wire::Type& type, std::string text);
     bool ImprotantConnectCheck() const;

@@ -27,8 +27,7 @@ bool OpenRequests::Open::isQuery() const { return !answer.empty() && !confirms()
 bool OpenRequests::IsRepeated(std::string_view text) const {
     const auto newestFirst = std::views::reverse(open_);
     const auto last = std::ranges::find(newestFirst, kind(text), [](const Open& one) { return kind(one.text); });
-    // Two within one frame are meant: no finger taps so fast.
-    return last != newestFirst.end() && last->answer.empty() && last->text == text && last->since != GameTime::Time();
+    return last != newestFirst.end() && last->answer.empty() && last->text == text;
 }
 
 void OpenRequests::Add(std::string_view text, bool sent) {

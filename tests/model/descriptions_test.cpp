@@ -59,7 +59,7 @@ TEST_F(Descriptions, OfSkillsFillInNumbersAndBuffs) {
         {"{buff_Property}", "[d]attack [c]+100[-], crit [c]+5%[-][-]"},
         {"{buff_round}", "[d]for [c]3[-] rounds[-]"},
         {"{buff_rateParam}, {buff2_rateParam}, {buff_Critical}", "[c]8[-], [c]9[-], [c]5[-]"},
-        {"{buff2_Property}", "[d]attack[c]-50[-][-]"},
+        {"{buff2_Property}", "[d]attack [c]-50[-][-]"},
         {"{buff}", "[d]Burnhurts attack [c]+100[-], crit [c]+5%[-][-]"},
         {"{negative} {PhysicalAttack}", "[c]harmful[-] [c]-50[-]"},
         {"{label_7} {label_8}", "[c]Burn[-] label_8"},

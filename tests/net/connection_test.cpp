@@ -4,7 +4,6 @@
 #include <random>
 #include <thread>
 
-#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "net/msg_mgr.h"
 #include "net/network_manager.h"
@@ -239,15 +238,14 @@ TEST_F(Connection, AsksAgainWhatABrokenOneLeftWithoutAnAnswer) {
 
 TEST_F(Connection, NothingIsPaidTwice) {
     const auto buy = [this](int pos, int times = 1) {
-        engine::clock().advance(0.1);
-        for (; times > 0; --times) manager.SendMsgToServer(NFMsg::ArenaShopBuyReq{.shopPos = pos, .buyCount = 1});
+        manager.SendMsgToServer(NFMsg::ArenaShopBuyReq{.shopPos = pos, .buyCount = 1}, times);
     };
     const auto expect = [this](std::initializer_list<const char*> requests) {
         for (const char* request : requests) EXPECT_EQ(readRequest(), request);
     };
     connect();
     buy(1), buy(1), buy(2), buy(2), buy(1);  // the last is a tap of its own
-    buy(3, 2);                               // and one tap may mean two
+    buy(3, 2), buy(3);                       // and one tap may mean two
     manager.SendMsgToServer(NFMsg::QueryArenaShopReq{});
     manager.SendMsgToServer(NFMsg::QueryArenaShopReq{});  // what was bought meanwhile may have changed the answer
     manager.SendMsgToServer(NFMsg::KorSkillFinishReq{});

@@ -51,11 +51,13 @@ struct Online : Store {
     std::vector<std::string> requests() {
         bool answered = false;
         const auto guide = team.actionGuide.add([&](const std::string&, bool) { answered = true; });
-        NetworkManager::Instance().SendMsgToServer(NFMsg::GuideReq{.info = "31"});
+        const std::string last = engine::join("31|", ++asked_);
+        NetworkManager::Instance().SendMsgToServer(NFMsg::GuideReq{.info = last});
         EXPECT_TRUE(client.until([&] { return answered; }));
         std::vector<std::string> all;
         client.server().run([&] { all = std::exchange(sent_, {}); });
-        EXPECT_EQ(all.back(), "cGuide 31");
+        std::erase(all, "cPing 0");
+        EXPECT_EQ(all.back(), "cGuide " + last);
         all.pop_back();
         return all;
     }
@@ -63,6 +65,7 @@ struct Online : Store {
     int loads = 0;
 
 private:
+    int asked_ = 0;
     std::vector<std::string> sent_;  // to the server; its thread writes it
     engine::Subscription connected_, loaded_;
 };

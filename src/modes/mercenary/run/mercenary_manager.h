@@ -108,7 +108,8 @@ public:
     void MercenaryPutEquip(std::int64_t equip, std::int64_t hero, int slot),
         OneKeyPutEquip(std::int64_t hero, bool put);
     void MercenaryEquipLevelUp(int recipe, const std::vector<std::int64_t>& equips);
-    void EndlessReward(int reward, int paid), EndlessUseItem(int item), EndlessProgressReward(int career);
+    void EndlessReward(int reward, int paid), EndlessUseItem(int item, int count = 1),
+        EndlessProgressReward(int career);
 
     // ---- the way into the run's stage
     std::shared_ptr<MercenaryLoadingWatcher> GetMercenaryLoadingProcess();

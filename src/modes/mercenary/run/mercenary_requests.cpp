@@ -71,7 +71,9 @@ void MercenaryManager::MercenaryEquipLevelUp(int recipe, const std::vector<std::
 }
 
 void MercenaryManager::EndlessReward(int reward, int paid) { Send(NFMsg::EndlessRewardReq{reward, paid}); }
-void MercenaryManager::EndlessUseItem(int item) { Send(NFMsg::EndlessUseItemReq{item}); }
+void MercenaryManager::EndlessUseItem(int item, int count) {
+    NetworkManager::Instance().SendMsgToServer(NFMsg::EndlessUseItemReq{item}, count);
+}
 void MercenaryManager::EndlessProgressReward(int career) { Send(NFMsg::EndlessProgressRewardReq{career}); }
 
 }  // namespace game

@@ -110,7 +110,7 @@ void MercenaryConfirmWIndow::OnOpenWindow() {
 void MercenaryConfirmWIndow::OnClickClose() {
     GameUtils::PlaySound("click");
     for (const auto& [item, count] : std::exchange(mDicItem, {}))
-        for (int i = 0; i < count; ++i) MercenaryManager::Instance->EndlessUseItem(item);
+        MercenaryManager::Instance->EndlessUseItem(item, count);
     tellGainsUntilAnswered();
     Close();
 }
