@@ -37,8 +37,8 @@ public:
         const auto walk = sample::Walk::all().at(name_)();
         Line line(*walk);
         const auto mishap = [&] {
-            const std::vector<std::string> paid = loseOnesPatience(*walk, line);
-            for (const std::string& request : paid) EXPECT_EQ(std::ranges::count(paid, request), 1) << request;
+            loseOnesPatience(*walk, line);
+            for (const std::string& request : paid_) EXPECT_EQ(std::ranges::count(paid_, request), 1) << request;
             goHome(*walk);
         };
         Interrupt(
@@ -57,11 +57,9 @@ private:
                !line.underWay().empty() && oneIn(6);
     }
 
-    // Returns the requests that changed something.
-    std::vector<std::string> loseOnesPatience(sample::Play& play, const Line& line) {
-        std::vector<std::string> paid;
+    void loseOnesPatience(sample::Play& play, const Line& line) {
         const auto heard = std::exchange(sample::Session::heard, [&](std::string_view request) {
-            if (!wire::findRequest(wire::MessageText(request).id)) paid.emplace_back(request);
+            if (!wire::findRequest(wire::MessageText(request).id)) paid_.emplace_back(request);
         });
         enum Deed { SameAgain, Close, CloseSlowly, GoElsewhere };
         const auto deed = Deed(dice_() % 4);
@@ -77,7 +75,7 @@ private:
             touch(play, lastTap_);
         } else if (const auto close = wayOut(); close && deed == CloseSlowly) {
             engine::ui::touchDown(finger, close->x, close->y);
-            play.until(answersCome, 2 * lateness);
+            play.seconds(lateness);
             engine::ui::touchUp(finger, close->x, close->y);
         } else if (close) {
             touch(play, *close);
@@ -88,7 +86,6 @@ private:
         play.until(answersCome, 2 * lateness, "all answers have come");
         play.frames(3);
         sample::Session::heard = heard;
-        return paid;
     }
 
     static void touch(sample::Play& play, engine::Vec2 at) {
@@ -138,6 +135,7 @@ private:
     std::string name_;
     std::mt19937 dice_;
     engine::Vec2 lastTap_{40, 40};
+    std::vector<std::string> paid_;  // the requests that changed something while the line was slow
 };
 
 }  // namespace
