@@ -57,18 +57,22 @@ int deviceDay() {
     return int(timegm(&local) / GameTime::daySecond);
 }
 // A version before this one kept the day of the month.
-bool isStored(const char* key, int today, int absent) {
+bool isStored(const char* key, int today) {
     constexpr int longestMonth = 31;
-    if (!settings().has(key)) settings().setInt(key, absent);
+    if (!settings().has(key)) settings().setInt(key, 0);
     const int stored = settings().getInt(key);
     if (stored > longestMonth) return stored == today;
     return stored == GameTime::dayOfMonth(GameTime::GetCurDataTime(std::int64_t(today) * GameTime::daySecond));
 }
 }  // namespace
 
-TodayPreference::operator bool() const { return isStored(key_, serverDay(), absent_ ? serverDay() : 0); }
+// Stored is the day on which it was set to the other than `absent`. Where that is true, an older version stored the day
+// of the month on which it was true: no day since 1970 is so small, so it counts as none.
+TodayPreference::operator bool() const {
+    return absent_ ? settings().getInt(key_) != serverDay() : isStored(key_, serverDay());
+}
 void TodayPreference::operator=(bool value) const {
-    if (bool(*this) != value) settings().setInt(key_, value ? serverDay() : 0);
+    if (bool(*this) != value) settings().setInt(key_, value != absent_ ? serverDay() : 0);
 }
 
 // ---- language, picture and sound
@@ -141,7 +145,7 @@ void SetNotification(NotificstionMsgType type, bool on) {
 
 // ---- questions that aren't asked again
 
-bool ForbidShowBoard() { return isStored("TarnwickShowBoard", deviceDay(), 0); }
+bool ForbidShowBoard() { return isStored("TarnwickShowBoard", deviceDay()); }
 void SetForbidShowBoard(bool forbid) {
     if (ForbidShowBoard() == forbid) return;
     settings().setInt("TarnwickShowBoard", forbid ? deviceDay() : 0);

@@ -68,10 +68,13 @@ TEST_F(Settings, ANewVersionResetsWhatBelongedToTheOld) {
 TEST_F(Settings, QuestionsStayAwayForTheDayOrTheWeek) {
     GameSetting::ForbidShowItemConfirm = true;
     EXPECT_TRUE(GameSetting::ForbidShowItemConfirm);
-    EXPECT_TRUE(GameSetting::ShowRuneResetConfirm);
+    engine::settings().setInt("TarnwickShowRuneReplaceConfirm", 1);  // the day of the month, of an older version
+    EXPECT_TRUE(GameSetting::ShowRuneResetConfirm && GameSetting::ShowRuneReplaceConfirm);
+    GameSetting::ShowRuneResetConfirm = false;
+    EXPECT_FALSE(GameSetting::ShowRuneResetConfirm);
     setTime(wednesday + GameTime::daySecond);
     EXPECT_FALSE(GameSetting::ForbidShowItemConfirm);
-    EXPECT_FALSE(GameSetting::ShowRuneResetConfirm);
+    EXPECT_TRUE(GameSetting::ShowRuneResetConfirm);
 
     const struct {
         int daysFromWednesday, suppressedDays;
