@@ -4,6 +4,7 @@
 #include "core/generator_type.h"
 #include "core/new_day.h"
 #include "core/session.h"
+#include "core/sign_in_reset.h"
 #include "doors/city.h"
 #include "engine/base/log.h"
 #include "engine/scene/visuals.h"
@@ -67,6 +68,9 @@ bool holds(const std::vector<Handle<MyWindow>>& owners, const MyWindow* window) 
 UIManager* UIManager::TryGetInstance() { return sInstance; }
 
 std::vector<UIManager::OpNode> UIManager::sOpStack;
+static const SignInReset forgetsWhatWasOpen([] {
+    if (UIManager* windows = UIManager::Instance()) windows->ClearOpStack();
+});
 
 UIManager* UIManager::Instance() {
     if (!sInstance && !Session::QuitFlag) {
