@@ -77,6 +77,17 @@ float present(Vec2 p) {
     const float box = std::min(slab(p, {-0.68f, 0.05f, 1.36f, 0.8f}), slab(p, {-0.84f, -0.42f, 1.68f, 0.38f}));
     return std::min(cut(box, std::abs(p.x) - 0.08f), hoop({std::abs(p.x), p.y}, {0.28f, -0.68f}, 0.2f, 0.13f));
 }
+float stall(Vec2 p) {
+    const float flap = p.x - std::clamp(std::round(p.x / 0.56f), -1.0f, 1.0f) * 0.56f;
+    const float fringe = std::max(spot({flap, p.y}, {0, -0.36f}, 0.25f), -0.36f - p.y);
+    return std::min({slab(p, {-0.84f, -0.82f, 1.68f, 0.46f}), fringe, slab(p, {-0.7f, 0.32f, 1.4f, 0.5f}),
+                     slab({std::abs(p.x), p.y}, {0.56f, -0.4f, 0.14f, 0.9f})});
+}
+float priceTag(Vec2 p) {
+    const Vec2 along = Vec2(p.x + p.y, p.y - p.x) * 0.707f;
+    const float point = (std::abs(along.y) - along.x - 1.1f) * 0.707f;
+    return cut(std::max(slab(along, {-0.95f, -0.52f, 1.8f, 1.04f}, 0.12f), point), spot(along, {-0.52f, 0}, 0.15f));
+}
 
 // ---- pictures
 
@@ -148,6 +159,8 @@ std::map<std::string, SpritePicture, std::less<>> all() {
             {"city/dragon", small(glyph(G::Swords), red)},
             {"city/lock", small(glyph(G::Lock), ash)},
             {"city/fold", chevron(rgb(0x6a6299))},
+            {"city/store", brooch(stall, gold, 66)},
+            {"city/offers", brooch(priceTag, red, 66)},
             {"icon-kflb", brooch(present, rose, 66)},
             {"icon-czsk", brooch(glyph(G::Bolt), green, 66)},
             {"icon-dfsrk", event(G::Crown, gold)},

@@ -18,7 +18,7 @@ WALK_FROM_START(ShopOffers) {
         UNTIL(!opened("PrizeWindow"));
         MUST(!GameNotice::StopItemNotice());
     };
-    UIManager::Instance()->OpenWindow<GiftWindow>();
+    tap("MainWindow/offers");
     station<GiftWindow>("event-packs");
 
     tap("mGrid/BargainPrice1");

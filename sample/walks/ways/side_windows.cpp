@@ -1,6 +1,5 @@
 // Windows off the main roads: those about the world outside, rare news, and those that nothing opens at present.
 #include "doors/profile.h"
-#include "doors/shops.h"
 #include "doors/tasks.h"
 #include "model/item/item_info.h"
 #include "modes/goddess/war/goddess_combat_end_window.h"
@@ -48,7 +47,7 @@ WALK(SideWindowsOutside) {
     MUST(station<ShareWindow>("share").mTrNone->active());
     tap("ShareWindow/close");
 
-    Door::OpenPurchase();
+    tap("MainWindow/store");
     tap("PurchaseWindow/report");
     station<BuyReportWindow>("report");
 }

@@ -20,6 +20,7 @@
 #include "player/team_manager.h"
 #include "player/week_quiz.h"
 #include "player/window_memory.h"
+#include "shops/shop_manager.h"
 #include "ui/items/icon_grid.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/pop_queue.h"
@@ -57,6 +58,7 @@ void MainWindow::FollowPlayer() {
     whileOpen += team.actionRedDot.add([this] { RefresshDot(); });
     whileOpen += team.actionFreeVPUpdate.add([this] { RefreshTopRight(); });
     whileOpen += team.services->actionCheckVersion.add([this] { RefreshTopRight(); });
+    whileOpen += ShopManager::Instance->actionBargainPriceGiftChange.add([this](int, bool, int) { RefreshTopRight(); });
     whileOpen += team.quiz->actionQuestionShown.add([this](bool shown) { mWdLeftBottom->setActive(!shown); });
     whileOpen += team.actionResetClearData.add([this](bool begins) {
         if (!begins) RefreshAll();  // no change was told meanwhile
@@ -133,6 +135,10 @@ void MainWindow::OnTeamPropertyChange(AttributeName attribute) {
         case AttributeName::seven_gift_flag:
         case AttributeName::seven_gift_count:
         case AttributeName::free_vp_flag:
+        case AttributeName::newbie_gift_flag:
+        case AttributeName::level_reward_flag:
+        case AttributeName::first_rechage_flag:
+        case AttributeName::recharge_reward_flag:
         case AttributeName::free_gift_flag: return RefreshTopRight();
         default: return;
     }

@@ -7,7 +7,9 @@
 #include "player/player_gifts.h"
 #include "player/player_services.h"
 #include "player/team_manager.h"
+#include "shops/offers/gift_window.h"
 #include "ui/notice/game_notice.h"
+#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -38,42 +40,64 @@ int freeGiftCaption() {
     return page && TeamManager::Instance->HasTeamFlag(TeamFlag::weekShare) ? updateGift : shareGift;
 }
 
+struct Look {
+    const char *name, *icon;
+    int caption;
+    bool glows = false;
+};
+
+Look lookOf(TownGift gift) {
+    constexpr int storeText = 5019025, offersText = 5026016, freeStamina = 410261;
+    const TeamManager& team = *TeamManager::Instance;
+    switch (gift) {
+        case TownGift::Store: return {"store", "city/store", storeText};
+        case TownGift::Offers: return {"offers", "city/offers", offersText};
+        case TownGift::FreeStamina: return {"stamina", "icon-czsk", freeStamina, true};
+        case TownGift::FreeGifts: break;
+    }
+    return {"gifts", "icon-kflb", freeGiftCaption(),
+            (sevenGiftsRun() && !team.SevenGiftFlag()) || team.gifts->HasFreeGift()};
+}
+
+void openFreeStamina() {
+    constexpr int alreadyTaken = 3138, noneNow = 3139;
+    const TeamManager& team = *TeamManager::Instance;
+    if (!team.FreeVP) return GameNotice::ShowNotcie(noneNow);
+    if (team.FreeVpFlag()) return GameNotice::ShowNotcie(alreadyTaken);
+    Door::OpenFreeVp();
+}
+
 }  // namespace
 
 std::vector<TownGift> OfferedTownGifts() {
     const TeamManager& team = *TeamManager::Instance;
-    std::vector<TownGift> gifts;
+    std::vector<TownGift> gifts{TownGift::Store};
+    if (!GiftWindow::OpenOffers().empty()) gifts.push_back(TownGift::Offers);
     if (freeGiftPage() || !team.HasTeamFlag(TeamFlag::weekShare)) gifts.push_back(TownGift::FreeGifts);
     if (team.FreeVP && !team.FreeVpFlag()) gifts.push_back(TownGift::FreeStamina);
     return gifts;
 }
 
 void TownGiftUI::SetGift(TownGift gift) {
-    constexpr int freeStamina = 410261;
-    const TeamManager& team = *TeamManager::Instance;
-    const bool stamina = (index = gift) == TownGift::FreeStamina;
-    object().setName(stamina ? "stamina" : "gifts");
-    mSprIcon->setSprite(stamina ? "icon-czsk" : "icon-kflb");
+    const Look look = lookOf(index = gift);
+    object().setName(look.name);
+    mSprIcon->setSprite(look.icon);
     mSprIcon->setNaturalSize();
-    mLab->setText(LanguageManager::GetLanguage(stamina ? freeStamina : freeGiftCaption()));
-    ShowEffect(stamina || (sevenGiftsRun() && !team.SevenGiftFlag()) || team.gifts->HasFreeGift());
+    mLab->setText(LanguageManager::GetLanguage(look.caption));
+    ShowEffect(look.glows);
     const LanguageType language = GameSetting::LanguagePackage;
     if (language != LanguageType::Chinese && language != LanguageType::ChineseTraditional)
         mLab->setSpacing({mLab->spacing().x, -2});
 }
 
 void TownGiftUI::OnClickGift() {
-    constexpr int alreadyTaken = 3138, noneNow = 3139;
     GameUtils::PlaySound("click");
-    const TeamManager& team = *TeamManager::Instance;
-    if (index == TownGift::FreeGifts) {
-        if (const auto page = freeGiftPage()) Door::OpenFreeGift(*page);
-    } else if (!team.FreeVP) {
-        GameNotice::ShowNotcie(noneNow);
-    } else if (team.FreeVpFlag()) {
-        GameNotice::ShowNotcie(alreadyTaken);
-    } else {
-        Door::OpenFreeVp();
+    switch (index) {
+        case TownGift::Store: return Door::OpenPurchase();
+        case TownGift::Offers: return void(UIManager::Instance()->OpenWindow<GiftWindow>());
+        case TownGift::FreeStamina: return openFreeStamina();
+        case TownGift::FreeGifts:
+            if (const auto page = freeGiftPage()) Door::OpenFreeGift(*page);
     }
 }
 

@@ -1,11 +1,11 @@
-// An icon in the city's corner that leads to something free.
+// An icon in the city's corner that leads to the store, to its limited offers or to something free.
 #pragma once
 #include "engine/ui/view.h"
 #include "kit/offers/attention_effect.h"
 
 namespace game {
 
-enum class TownGift { FreeGifts = 0, FreeStamina = 2 };
+enum class TownGift { FreeGifts = 0, FreeStamina = 2, Store, Offers };
 std::vector<TownGift> OfferedTownGifts();
 
 class TownGiftUI : public ui::View {
