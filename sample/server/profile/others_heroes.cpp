@@ -26,9 +26,12 @@ void dressUp(NFMsg::QueryPlayerPartnerAck& hero, const game::PartnerData& kind) 
 
 const Answer<NFMsg::QueryPlayerPartnerReq> othersHero([](Session& session,
                                                          const NFMsg::QueryPlayerPartnerReq& request) {
-    const auto owner = anyPlayer(session, request.player);
+    auto owner = anyPlayer(session, request.player);
     const auto* kind = row<game::PartnerData>(request.partner);
     if (!owner || !kind) return session.send(NFMsg::QueryPlayerPartnerAck{});
+    // In the contests a rival fields more heroes than his card lists, all like his best.
+    if (const Rival* rival = findRival(owner->id))
+        owner->heroes.push_back(makeHero(kind->id, kind->id, rival->heroes[0].level, rival->heroes[0].star));
     const auto hero = std::ranges::find(owner->heroes, kind->id, &NFMsg::MsgPartner::configID);
     if (hero == owner->heroes.end()) return session.send(NFMsg::QueryPlayerPartnerAck{});
     const int might = hero->level % 1000 * hero->star;
