@@ -1,5 +1,7 @@
 #include "modes/kingdom/kingdom_manager.h"
 
+#include <algorithm>
+
 #include "core/generator_type.h"
 #include "doors/kingdom.h"
 #include "doors/kingdom_map.h"
@@ -9,6 +11,7 @@
 #include "model/rows.h"
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/shop/expedition_shop.h"
+#include "modes/kingdom/members_window.h"
 #include "modes/kingdom/society/kingdom_markets.h"
 #include "modes/kingdom/society/kingdom_society.h"
 #include "modes/kingdom/society/kingdom_tasks.h"
@@ -21,6 +24,7 @@
 #include "schema/tables/kingdom_rows.wire.h"
 #include "ui/await_answer.h"
 #include "ui/notice/game_notice.h"
+#include "ui/ui_manager.h"
 
 namespace game {
 
@@ -59,6 +63,15 @@ void KingdomManager::Clear() {
     mDicQueryTime.clear();
     messages_.UnRegisterAll();
     mEventListener.UnRegisterAll();
+}
+
+void KingdomManager::OnUpdate() {
+    using enum StageType;
+    constexpr StageType stages[] = {KingdomStage, KingdomShikongStage, StrongholdStage};
+    if (!isKnown_ || HasKingdom() || GameUtils::IsBlockingClick()) return;
+    if (std::ranges::count(stages, GetCurStageType())) return TeamManager::Instance->ChangeStage(TownStage);
+    for (MyWindow* window : UIManager::Instance()->OpenWindows())  // what lay below may be the next
+        if (dynamic_cast<MembersWindow*>(window)) return UIManager::Instance()->CloseWindow(window, true);
 }
 
 // ---- level and post
@@ -121,6 +134,7 @@ void KingdomManager::OnKingdomAck(const NFMsg::KingdomAck& ack) {
     SetAttribute(AttributeName::kingdom_glory, ack.glory);
     SetAttribute(AttributeName::level, ack.level);
     mKingdomAck = ack;
+    isKnown_ = true;
     mKingdomAck.maintain = ack.gold_day > 0;
     recall = ack.have_recall;
     actionRecordReceived(ack);
@@ -134,6 +148,7 @@ void KingdomManager::OnKingdomAttrAck(const NFMsg::KingdomAttrAck& ack) {
 
 void KingdomManager::OnLoadKingdomPostAck(const NFMsg::LoadKingdomPostAck& ack) {
     mKingdomAck.id = ack.kingdom_id;
+    isKnown_ = true;
     SetAttribute(AttributeName::level, ack.kingdom_level);
     SetAttribute(AttributeName::kingdom_money, ack.kingdom_money);
     TeamManager& team = *TeamManager::Instance;
@@ -148,6 +163,7 @@ void KingdomManager::OnLoadKingdomPostAck(const NFMsg::LoadKingdomPostAck& ack) 
 void KingdomManager::OnKingdomIdAck(const NFMsg::KingdomIdAck& ack) {
     constexpr int joined = 3130, left = 3131;
     mKingdomAck.id = ack.id;
+    isKnown_ = true;
     mKingdomAck.name = ack.name;  // its record comes later
     actionMembershipReceived(ack);
     GameNotice::ShowNotcie(HasKingdom() ? joined : left, engine::literal(ack.name));
@@ -155,7 +171,6 @@ void KingdomManager::OnKingdomIdAck(const NFMsg::KingdomIdAck& ack) {
         TeamManager& team = *TeamManager::Instance;
         team.OperaNewMsg(CityEventType::Kingdom, false);
         team.OperaNewMsg(CityEventType::KingdomTask, false);
-        if (GetCurStageType() == StageType::KingdomStage) return team.ChangeStage(StageType::TownStage);
     }
     actionLoadKingdomID();
 }

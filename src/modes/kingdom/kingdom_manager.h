@@ -38,6 +38,7 @@ public:
     ~KingdomManager() override;
     void Init() override;
     void Clear() override;
+    void OnUpdate() override;  // who has no kingdom is in none of its windows and stages
 
     const std::unique_ptr<KingdomSociety> society;  // other kingdoms, invitations, applicants, members
     const std::unique_ptr<KingdomTechs> techs;
@@ -104,6 +105,7 @@ private:
 
     const std::vector<IGameData*> parts_;
     NFMsg::KingdomAck mKingdomAck;
+    bool isKnown_ = false;  // the server has said whether he has a kingdom
     AttributeEvent mAttributeEvent;
     std::map<KingdomQueryTime, float> mDicQueryTime;
     EventListener mEventListener;

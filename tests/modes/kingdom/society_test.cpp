@@ -190,6 +190,8 @@ TEST_F(KingdomOutsider, AFoundedKingdomIsNamedBeforeItsRecordArrives) {
 
 TEST_F(KingdomKing, WhoIsDrivenOutIsBackInTheCity) {
     team().OperaNewMsg(CityEventType::KingdomTask, true);
+    openEvent("market");  // it covers the kingdom's window, which the window stack would bring back
+    window<KingdomMarketWindow>();
     receive(NFMsg::KingdomIdAck{.id = 0, .name = "Oak"});
     UNTIL(canTap("MainWindow/kingdom") && sees("You have left the kingdom Oak"));
     EXPECT_FALSE(team().GetDotShow(CityEventType::KingdomTask));

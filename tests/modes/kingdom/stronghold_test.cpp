@@ -9,6 +9,7 @@
 #include "player/team_manager.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/server/kingdom/kingdom.h"
+#include "schema/kingdom.wire.h"
 #include "schema/tables/kingdom_rows.wire.h"
 #include "support/game.h"
 
@@ -182,14 +183,37 @@ TEST_F(StrongholdMap, OnceTheFightsBeginOnlyProtectedTowersAreManned) {
     tap("StrongholdTowerWindow/ok");
     UNTIL(seesNotice(3252));
     receive(NFMsg::StrongholdTowerUpdateAck{.config = 1, .protect_time = GameTime::CurrentTime()});
+    constexpr std::int64_t another = 4711;
     for (int attempt = 0; attempt < 2; ++attempt) {
         tap("TowerFormationUI#1");
         tap("TowerSelectFormationUI#0");
+        if (attempt == 0) receive(NFMsg::StrongholdTowerAck{1, {{.id = another}}});  // a member was quicker
         tap("StrongholdFormationWindow/ok");
         frames(3);
     }
     UNTIL(seesNotice(3255));
-    EXPECT_EQ(sent<NFMsg::SetStrongholdTowerReq>().size(), 1u);
+    ASSERT_EQ(sent<NFMsg::SetStrongholdTowerReq>().size(), 1u);
+    EXPECT_THAT(sent<NFMsg::SetStrongholdTowerReq>()[0].idlist, testing::Contains(another));
+}
+
+TEST_F(StrongholdMap, TheLostHomeTowerIsOpenToAttackThoughItIsProtected) {
+    constexpr int home = 3;
+    beginFights();
+    receive(NFMsg::StrongholdTowerUpdateAck{.config = home,
+                                            .formation_count = 1,
+                                            .protect_time = GameTime::CurrentTime(),
+                                            .belong = StrongholdWar().field.KingdomList().at(1).id});
+    seconds(8);  // the report
+    tap("StrongholdWindow/towers/3");
+    UNTIL(!sent<NFMsg::StrongholdTowerReq>().empty());  // its defenders are asked for
+    EXPECT_FALSE(opened<StrongholdTipWindow>());
+}
+
+TEST_F(StrongholdMap, WhoIsDrivenOutLeavesTheWarAlsoFromItsShop) {
+    tap("StrongholdWindow/shop");
+    UNTIL(canTap("KingdomMarketWindow/close"));
+    receive(NFMsg::KingdomIdAck{.id = 0, .name = "Oak"});
+    UNTIL(canTap("MainWindow/kingdom"));
 }
 
 TEST_F(StrongholdMap, AfterARefusedAttackTheNextVisitOpensTheMap) {

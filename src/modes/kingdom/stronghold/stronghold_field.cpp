@@ -30,7 +30,7 @@ void StrongholdField::LoadFromTable() {
 void StrongholdField::Load(std::int64_t ownKingdom, std::vector<NFMsg::StrongholdKingdom> kingdoms,
                            std::vector<NFMsg::MsgTower> towers) {
     constexpr std::size_t sides = 3;
-    *this = {};
+    const StrongholdField before = std::exchange(*this, {});
     const auto at =
         std::size_t(std::ranges::find(kingdoms, ownKingdom, &NFMsg::StrongholdKingdom::id) - kingdoms.begin());
     if (at < kingdoms.size()) SelfKingdomConfig = kingdoms[at].config;
@@ -44,8 +44,13 @@ void StrongholdField::Load(std::int64_t ownKingdom, std::vector<NFMsg::Stronghol
     std::ranges::stable_sort(towers, {}, [&](const NFMsg::MsgTower& one) {
         return std::pair(place((one.config - 1) / StrongholdTowerInfo::perKingdom + 1), one.config);
     });
-    for (const NFMsg::MsgTower& told : towers)
-        if (StrongholdTowerInfo* tower = FindOrAdd(told.config)) tower->msg = told;
+    for (const NFMsg::MsgTower& told : towers) {
+        StrongholdTowerInfo* tower = FindOrAdd(told.config);
+        if (!tower) continue;
+        tower->msg = told;
+        if (const StrongholdTowerInfo* known = before.GetTower(told.config))
+            tower->formationList = known->formationList;
+    }
 }
 
 StrongholdTowerInfo* StrongholdField::FindOrAdd(int config) {

@@ -5,7 +5,6 @@
 #include "doors/kingdom_map.h"
 #include "figures/preview_utils.h"
 #include "kit/currency/currency_window.h"
-#include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/society/kingdom_widgets.h"
 #include "modes/kingdom/war/kingdom_war.h"
 #include "player/city_event.h"
@@ -52,11 +51,6 @@ void KingdomWarWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this,
 
 void KingdomWarWindow::OnRegisterEvent() {
     PreviewUtils::Instance().WindowActiveLight(*this, true);
-    const auto checkKingdom = [this] {
-        if (!KingdomManager::Instance->HasKingdom()) UIManager::Instance()->CloseWindow(this, true);
-    };
-    whileOpen += KingdomManager::Instance->actionLoadKingdomID.add(checkKingdom);
-    whileOpen += KingdomManager::Instance->actionKingdom.add(checkKingdom);
     whileOpen += KingdomWar::Instance().actionQueryWar.add([this] {
         if (query && tabOf(GetCurrPage()) == WarPage::KingdomWarMain) showPage(firstWarPage());
     });

@@ -1,5 +1,6 @@
 // The war's window. Its first tab is the sign-up until the kingdom is matched, and then the war map.
 #pragma once
+#include "modes/kingdom/members_window.h"
 #include "ui/my_page.h"
 
 namespace game {
@@ -8,7 +9,7 @@ enum class KingdomWarPageType { KingdomWarMain, KingdomWarReward, KingdomWarRank
 template <> inline constexpr std::array pageNames<KingdomWarPageType>{
     "KingdomWarMain", "KingdomWarReward", "KingdomWarRank", "KingdomWarSpoil", "KingdomWarSign"};
 
-class KingdomWarWindow : public MyPageWindow<KingdomWarPageType> {
+class KingdomWarWindow : public MyPageWindow<KingdomWarPageType>, public MembersWindow {
 public:
     DECLARE_VIEW(KingdomWarWindow)
     UI(Label, mLabName)

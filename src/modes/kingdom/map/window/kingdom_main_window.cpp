@@ -1,7 +1,6 @@
 #include "modes/kingdom/map/window/kingdom_main_window.h"
 
 #include "core/generator_type.h"
-#include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/scene/kingdom_camera.h"
 #include "modes/kingdom/map/scene/kingdom_way_system.h"
@@ -41,9 +40,6 @@ void KingdomMainWindow::OnRegisterEvent() {
     whileOpen += map.actionLeaveMap.add([this] {
         commands->SetAotoMove(0);
         leaveToCity();
-    });
-    whileOpen += KingdomManager::Instance->actionLoadKingdomID.add([this] {
-        if (!KingdomManager::Instance->HasKingdom()) leaveToCity();
     });
     whileOpen += map.actionMapTeamUpdate.add([this, &map](const MapTeamPtr& team, bool added) {
         if (!added && (team->ID() == map.Select_ID || teamPanel->Shows(team->ID()))) OnClostTip();

@@ -1,5 +1,6 @@
 // The two markets, a page each. The page turns when its goods have come.
 #pragma once
+#include "modes/kingdom/members_window.h"
 #include "shops/pages/amount_chooser.h"
 #include "shops/pages/shop_view.h"
 #include "ui/countdown.h"
@@ -25,7 +26,7 @@ public:
     void OnShow(const GoodsPtr& goods) override;
 };
 
-class KingdomMarketWindow : public MyWindow {
+class KingdomMarketWindow : public MyWindow, public MembersWindow {
 public:
     DECLARE_VIEW(KingdomMarketWindow)
     enum class Page { kingdom = 1, stronghold = 2 };

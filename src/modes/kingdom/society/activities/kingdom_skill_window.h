@@ -1,5 +1,6 @@
 // The technologies of one career: what the next level costs and gives. Every member may raise and reset them.
 #pragma once
+#include "modes/kingdom/members_window.h"
 #include "modes/kingdom/society/kingdom_techs.h"
 #include "ui/items/icon_grid.h"
 #include "ui/my_window.h"
@@ -20,7 +21,7 @@ public:
     void OnShow(const KingdomTechInfo& tech) override;
 };
 
-class KingdomSkillWindow : public MyWindow {
+class KingdomSkillWindow : public MyWindow, public MembersWindow {
 public:
     DECLARE_VIEW(KingdomSkillWindow)
     UI(Label, nameLabel)

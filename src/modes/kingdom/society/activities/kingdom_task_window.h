@@ -1,5 +1,6 @@
 // The kingdom's tasks. What is handed in is chosen in TaskSelectWindow.
 #pragma once
+#include "modes/kingdom/members_window.h"
 #include "modes/kingdom/society/kingdom_tasks.h"
 #include "ui/items/final_item_ui.h"
 #include "ui/my_window.h"
@@ -22,7 +23,7 @@ private:
     KingdomTaskInfo mInfo;
 };
 
-class KingdomTaskWindow : public MyWindow {
+class KingdomTaskWindow : public MyWindow, public MembersWindow {
 public:
     DECLARE_VIEW(KingdomTaskWindow)
     UI(Label, nameLabel)

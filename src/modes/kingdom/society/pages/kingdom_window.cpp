@@ -38,7 +38,6 @@ void KingdomWindow::OnRegisterEvent() {
 }
 
 void KingdomWindow::OnLoadKingdom() {
-    if (!KingdomManager::Instance->HasKingdom()) return UIManager::Instance()->CloseWindow(this, true);
     mTrMemberFlag->setActive(Society().HasApplicantsToAnswer());
     showName();
 }

@@ -1,5 +1,6 @@
 // The home of a kingdom's member.
 #pragma once
+#include "modes/kingdom/members_window.h"
 #include "ui/my_page.h"
 
 namespace game {
@@ -8,7 +9,7 @@ enum class KingdomPageType { KingdomMsg = 0, KingdomMember = 1, KingdomEvent = 2
 template <>
 inline constexpr std::array pageNames<KingdomPageType>{"KingdomMsg", "KingdomMember", "KingdomEvent", "KingdomRank"};
 
-class KingdomWindow : public MyPageWindow<KingdomPageType> {
+class KingdomWindow : public MyPageWindow<KingdomPageType>, public MembersWindow {
 public:
     DECLARE_VIEW(KingdomWindow)
     UI(Label, mLabName)

@@ -56,10 +56,6 @@ std::optional<WarCountdown> countdownOf(const StrongholdManager& war) {
     return std::nullopt;
 }
 
-void leaveWithoutKingdom() {
-    if (!KingdomManager::Instance->HasKingdom()) TeamManager::Instance->ChangeStage(StageType::TownStage);
-}
-
 void openWarResult() { UIManager::Instance()->OpenWindow<StrongholdRewardWindow>(); }
 
 }  // namespace
@@ -77,8 +73,6 @@ void StrongholdWindow::OnInitWindow() {
 
 void StrongholdWindow::OnRegisterEvent() {
     StrongholdManager& war = StrongholdWar();
-    whileOpen += KingdomManager::Instance->actionLoadKingdomID.add(leaveWithoutKingdom);
-    whileOpen += KingdomManager::Instance->actionKingdom.add(leaveWithoutKingdom);
     whileOpen += war.actionQueryStronghold.add([this] { RefreshUI(); });
     whileOpen += war.actionStrongholdSign.add([this] { RefreshUI(); });
     whileOpen += war.actionStrongholdStart.add([] { StrongholdWar().QueryStronghold(); });
@@ -184,9 +178,10 @@ void StrongholdWindow::OnClickTower(int config) {
     if (war.IsEnemyTower(*tower)) {
         if (!war.CanCombat()) return GameNotice::ShowNotcie(notNow);
         const auto explain = [&](Tip tip) { windows.OpenWindowByParam<StrongholdTipWindow>({config, tip}); };
-        if (tower->IsProtected()) return explain(Tip::isProtected);
-        if (!war.field.CanAttackTower(config, true)) return explain(Tip::notLinked);
-        if (!war.field.CanAttackTower(config, false)) return explain(Tip::ownAreProtected);
+        if (!war.field.CanAttackTower(config, false))
+            return explain(tower->IsProtected()                     ? Tip::isProtected
+                           : war.field.CanAttackTower(config, true) ? Tip::ownAreProtected
+                                                                    : Tip::notLinked);
         if (tower->msg.formation_count < 1) return explain(Tip::undefended);
     }
     windows.OpenWindowByParam<StrongholdTowerWindow>({config});

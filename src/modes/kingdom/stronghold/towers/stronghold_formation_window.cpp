@@ -37,7 +37,10 @@ void StrongholdFormationWindow::OnClickOK() {
     constexpr int chooseFirst = 3251, standsThereAlready = 3255;
     GameUtils::PlaySound("click");
     if (!chosen_) return GameNotice::ShowNotcie(chooseFirst);
-    std::vector<std::int64_t> defenders = param_.defenders;
+    const StrongholdTowerInfo* tower = StrongholdWar().field.GetTower(param_.tower);
+    if (!tower) return Close();
+    std::vector<std::int64_t> defenders;  // others may have come while the player chose
+    for (const NFMsg::StrongholdTower& one : tower->formationList) defenders.push_back(one.id);
     if (std::ranges::count(defenders, *chosen_)) return GameNotice::ShowNotcie(standsThereAlready);
     defenders.push_back(*chosen_);
     defenders.resize(std::min(defenders.size(), std::size_t(StrongholdParamData::Instance.TeamMaxNum)));

@@ -13,7 +13,6 @@ public:
     DECLARE_VIEW(StrongholdFormationWindow)
     struct Param {
         int tower = 0;
-        std::vector<std::int64_t> defenders{};  // that stand there now
     };
     UI(BetterScrollView, mScroll, ui::cell<TowerSelectFormationUI>())
     UI(DefenderTeam, mDefender)

@@ -41,7 +41,8 @@ DEFINE_VIEW(StrongholdTowerWindow)
 const StrongholdTowerInfo* StrongholdTowerWindow::tower() const { return StrongholdWar().field.GetTower(config_); }
 
 const NFMsg::StrongholdTower* StrongholdTowerWindow::defenderAt(std::size_t place) const {
-    return place < defenders_.size() ? &defenders_[place] : nullptr;
+    const auto& defenders = tower()->formationList;
+    return place < defenders.size() ? &defenders[place] : nullptr;
 }
 
 void StrongholdTowerWindow::OnRegisterEvent() {
@@ -59,14 +60,12 @@ void StrongholdTowerWindow::OnQueryTower(int config) {
     const StrongholdManager& war = StrongholdWar();
     const StrongholdTowerInfo* now = tower();
     const bool outOfReach =
-        now && war.IsEnemyTower(*now) &&
-        (now->IsProtected() || !war.field.CanAttackTower(config, false) || now->formationList.empty());
+        now && war.IsEnemyTower(*now) && (!war.field.CanAttackTower(config, false) || now->formationList.empty());
     !now || outOfReach ? Close() : Refresh();
 }
 
 void StrongholdTowerWindow::Refresh() {
     attack = StrongholdWar().IsEnemyTower(*tower());
-    defenders_ = tower()->formationList;
     index = 0;
     RefreshUI();
 }
@@ -97,9 +96,7 @@ void StrongholdTowerWindow::OnClickFormation(std::size_t place) {
 }
 
 void StrongholdTowerWindow::chooseDefender() {
-    StrongholdFormationWindow::Param param{.tower = config_};
-    for (const NFMsg::StrongholdTower& one : defenders_) param.defenders.push_back(one.id);
-    UIManager::Instance()->OpenWindowByParam<StrongholdFormationWindow>(std::move(param));
+    UIManager::Instance()->OpenWindowByParam<StrongholdFormationWindow>({config_});
 }
 
 void StrongholdTowerWindow::OnClickOK() {

@@ -38,7 +38,6 @@ private:
 
     int config_ = 0;
     bool attack = false;
-    std::vector<NFMsg::StrongholdTower> defenders_;  // its own copy: a new state of the war comes without them
     std::size_t index = 0;
     std::vector<Handle<TowerFormationUI>> mFormationList;
 };
