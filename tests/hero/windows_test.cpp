@@ -11,19 +11,20 @@ namespace {
 
 struct HeroBookTest : GameAtStart {};
 struct MemoryGame : Game {};
+struct HeroStory : Game {};
 
-TEST(HeroStory, IsCutIntoPagesByLetters) {
-    const auto letters = [](int count, const char* letter = "a") {
-        std::string text;
-        while (count--) text += letter;
-        return text;
-    };
+TEST_F(HeroStory, IsCutIntoPagesOfWholeWords) {
+    UIManager::Instance()->OpenWindow<PartnerStoryWindow>();
+    engine::ui::Label& label = *window<PartnerStoryWindow>().mLabList.back();
     using Pages = std::vector<std::string>;
-    EXPECT_EQ(StoryPages(""), Pages{""});
-    EXPECT_EQ(StoryPages("one\ntwo"), Pages{"one\n  two"});
-    EXPECT_EQ(StoryPages(letters(275)), Pages{letters(275)});
-    EXPECT_EQ(StoryPages(letters(275, "剑") + "盾"), (Pages{letters(275, "剑"), "盾"}));
-    EXPECT_EQ(StoryPages(letters(626)), (Pages{letters(275), letters(350), "a"}));
+    EXPECT_EQ(StoryPages(label, 300, ""), Pages{""});
+    EXPECT_EQ(StoryPages(label, 300, "one\ntwo"), Pages{"one\n  two"});
+    std::string story = "Once", read;
+    for (int i = 0; i < 300; ++i) story += " anvils";
+    const Pages pages = StoryPages(label, 300, story);
+    for (const std::string& page : pages) read += (read.empty() ? "" : " ") + page;
+    EXPECT_EQ(read, story);
+    EXPECT_LT(StoryPages(label, 600, story).size(), pages.size());
 }
 
 TEST_F(HeroBookTest, ListsOwnedHeroesFirstAndThenThoseNearestToTheirSummoning) {

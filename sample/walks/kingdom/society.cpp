@@ -18,7 +18,6 @@ namespace game {
 
 WALK(KingdomFounding) {
     tap("MainWindow/kingdom");
-    tap("KingdomUI#0");
     tap("KingdomJoinPage/join");
     UNTIL(sees("Applied") && sees("Withdraw"));
     station<KingdomJoinWindow>("applied");
@@ -137,7 +136,6 @@ WALK_FROM_START(KingdomDuties) {
     tap("KingdomSkillWindow/close");
 
     tap("KingdomEventPage/market");
-    tap("KingdomMarketUI#0");
     tap("KingdomMarketWindow/mGoAdd");
     station<KingdomMarketWindow>("market");
     const int tonics = team.GetItemCountByConfigID(15);

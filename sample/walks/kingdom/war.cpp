@@ -69,7 +69,7 @@ WALK_FROM_START(KingdomWarOfThreeRoads) {
     tap("KingdomWarWindow/KingdomWarReward");
     station("rewards");
     tap("KingdomWarWindow/KingdomWarSpoil");
-    tap("KingdomSpoilsUI#0");
+    UNTIL(canTap("mTrRight/wish"));
     station("spoils");
     tap("mTrRight/wish");
     tap("mTip/wish");

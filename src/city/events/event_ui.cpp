@@ -2,8 +2,8 @@
 
 #include "city/events/event_kinds.h"
 #include "content/language_manager.h"
+#include "content/time_texts.h"
 #include "core/game_time.h"
-#include "core/text_format.h"
 #include "doors/trials.h"
 #include "ui/widget_helpers.h"
 
@@ -31,9 +31,9 @@ void EventUI::SetEvent(CityEvent& record) {
     time = record.finishTime;
     const EventKind* kind = EventKind::Of(record.type);
     object().setName(kind ? kind->typeName : std::to_string(int(record.type)));
-    mName = kind ? LanguageManager::GetLanguage(kind->name) : std::string();
+    std::string name = kind ? LanguageManager::GetLanguage(kind->name) : std::string();
     if (record.type == CityEventType::Brave) {
-        mName.insert(0, trialPrize(record.config));
+        name.insert(0, trialPrize(record.config));
         const auto trial = Door::FindTrialEntry(record.config);
         if (trial && trial->maturityTime > 0) record.finishTime = trial->maturityTime;
     }
@@ -44,11 +44,8 @@ void EventUI::SetEvent(CityEvent& record) {
     }
     ShowEffect(kind && kind->glows && kind->glows());
     RefreshMark();
-    SetName({});
-}
-
-void EventUI::SetName(const std::string& timeText) {
-    mLabName->setText(mName.empty() ? timeText : timeText + "\n" + mName);
+    mLabName->setText(name);
+    mTrTime->setActive(false);
 }
 
 void EventUI::RefreshMark() {
@@ -63,7 +60,8 @@ void EventUI::onUpdate() {
         time = 0;
         if (actionOnDestory) actionOnDestory(*this);
     } else if (mCityEvent.type == CityEventType::Brave) {
-        SetName(Utils::GetMinuteCDString(left));
+        mTrTime->setActive(true);
+        mLabTime->setText(GameUtils::GetShopTime(left));
     }
 }
 

@@ -14,7 +14,9 @@ void SetIconWidth(ui::Sprite& sprite, int width);               // it keeps its 
 class EventUI : public ui::View, public ITutorialCleanacble {
 public:
     DECLARE_VIEW(EventUI)
-    UI(Label, mLabName)  // a trial's countdown, and below it the name
+    UI(Label, mLabName)
+    UI(Node, mTrTime)  // a trial's countdown
+    UI(Label, mLabTime)
     UI(Sprite, mSprIcon)
     UI(Sprite, mSprMark)
     UI_ON(OnClickEvent)
@@ -29,11 +31,8 @@ public:
     void onUpdate() override;
 
 private:
-    void SetName(const std::string& timeText);
-
     CityEvent mCityEvent;
     int time = 0;  // when it ends; 0: never, or it has
-    std::string mName;
     AttentionEffect effect_;
 };
 

@@ -102,6 +102,7 @@ void PartnerShopWindow::RefreshShop(bool fromStart) {
         offers = type == tavernPage ? shops.PubContractList().All() : shops.PartnerContractList().All();
     std::ranges::sort(offers, {}, [](const GoodsPtr& one) { return std::pair(-int(one->Quality()), one->ConfigID()); });
     mScroll->ShowList(offers, fromStart);
+    if (partner == 0 && !offers.empty()) ShowTip(offers.front()->Value());
 }
 
 void PartnerShopWindow::RefreshMoney() {

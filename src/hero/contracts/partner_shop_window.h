@@ -25,7 +25,7 @@ public:
     UI(Label, mLabRefreshTime)
     UI(BetterScrollView, mScroll, engine::ui::cell<PartnerContractUI>())
     UI_LIST(SimpleBtn, mSimpleBtns, {2})
-    // ---- the hero of the offer that was tapped last
+    // ---- the hero of the offer that was tapped last, or of the first
     UI(Node, mTrPartnerTip)
     UI(Label, mLabName)
     UI(Sprite, mSprIcon)

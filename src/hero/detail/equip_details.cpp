@@ -1,4 +1,5 @@
 // The equipment panel's first tab: the piece in the slot, and wearing or upgrading it.
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "hero/detail/equip_panel.h"
 #include "hero/detail/hero_rules.h"
@@ -8,9 +9,9 @@
 #include "model/item/equip_item_info.h"
 #include "model/item/rune_item_info.h"
 #include "model/rows.h"
+#include "player/fun_manager.h"
 #include "player/player_requests.h"
 #include "player/rune_store.h"
-#include "player/fun_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/item_rows.wire.h"
 #include "ui/motion/slide.h"
@@ -40,13 +41,14 @@ void HeroEquipPanel::ShowEquipLevelUp() {
     mTrRuneResetBtn->setActive(rune && QualityType(rune->Quality()) == QualityType::Red);
     mTrMatsBtn->setActive(combinItem1 != nullptr);
     mGridButtons->layout();
-    mLabEquipCombin->object().setActive(combinItem1 != nullptr);
-    mLabEquipCombin->setText(GetLanguage(worn ? textNext : textFirst));
+    mLabEquipCombin->object().setActive(worn && combinItem1);  // above the materials
+    mLabEquipCombin->setText(GetLanguage(textNext));
     mLabCombinBtn->setText(GetLanguage(worn                                             ? textUpgrade
                                        : team.GetItemCountByConfigID(shown->ConfigId()) ? textWear
                                                                                         : textGet));
     ShowMaterials(worn && combinItem1 ? expectedRow<BagCombinData>(combinItem1->BagCombin()) : nullptr);
     ShowHeader(*shown);
+    if (!worn) mLabEquipType->setText(GameUtils::WithNote(mLabEquipType->text(), GetLanguage(textFirst)));
     ShowDescription(*shown, !combinItem1);
 }
 

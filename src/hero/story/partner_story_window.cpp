@@ -17,8 +17,6 @@ namespace {
 
 enum StoryLabel : std::size_t { storyTitle, storyHero, storySoliloquy, storyText };
 
-bool continuesALetter(char byte) { return (byte & 0xc0) == 0x80; }
-
 std::string trimmedPage(const std::string& page) {
     constexpr const char* blanks = " \t\r\n";
     const std::size_t first = page.find_first_not_of(blanks);
@@ -27,23 +25,16 @@ std::string trimmedPage(const std::string& page) {
 
 }  // namespace
 
-std::vector<std::string> StoryPages(std::string_view story) {
-    constexpr int columns = 25, linesOfFirst = 11, linesOfOthers = 14;
+std::vector<std::string> StoryPages(engine::ui::Label& label, int height, const std::string& story) {
+    std::string rest;
+    for (const char letter : story) rest += letter == '\n' ? "\n  " : std::string(1, letter);  // a paragraph begins
     std::vector<std::string> pages;
-    std::string page;
-    int column = 0, lines = 0;
-    for (std::size_t i = 0; i < story.size(); ++i) {
-        page += story[i];
-        if (i + 1 < story.size() && continuesALetter(story[i + 1])) continue;
-        const bool wraps = ++column == columns;
-        if (!wraps && story[i] != '\n') continue;
-        if (!wraps) page += "  ";  // a paragraph begins
-        column = 0;
-        if (++lines < (pages.empty() ? linesOfFirst : linesOfOthers)) continue;
-        pages.push_back(trimmedPage(std::exchange(page, {})));
-        lines = 0;
-    }
-    if (pages.empty() || !trimmedPage(page).empty()) pages.push_back(trimmedPage(page));
+    do {
+        label.setHeight(height);  // it shrinks to its text as soon as it is shown
+        const std::size_t end = label.fitting(rest);
+        pages.push_back(trimmedPage(rest.substr(0, end)));
+        rest.erase(0, end == 0 ? rest.npos : end);
+    } while (!trimmedPage(rest).empty());
     return pages;
 }
 
@@ -58,7 +49,8 @@ void PartnerStoryWindow::OnOpenWindow() {
     mLabList.at(storyHero)->setText(story ? mPartner->Name() : "");
     mLabList.at(storySoliloquy)->setText(story ? GetLanguage(story->soliloquyLid) : "");
     mSprIcon->setSprite(story ? "w-" + mPartner->Icon() : "");
-    mListStory = StoryPages(story ? GetLanguage(story->stroyLid) : "");
+    const auto height = int(mScroll->object().get<engine::ui::Panel>()->baseClipRegion().w);
+    mListStory = StoryPages(*mLabList.at(storyText), height, story ? GetLanguage(story->stroyLid) : "");
     ShowPage(1);
 }
 

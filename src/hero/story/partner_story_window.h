@@ -5,8 +5,8 @@
 
 namespace game {
 
-// Lines of 25 letters; 11 of them on the first page, 14 on the others. There is always a page.
-std::vector<std::string> StoryPages(std::string_view story);
+// As many whole lines a page as the label has room for at that height. There is always a page.
+std::vector<std::string> StoryPages(engine::ui::Label& label, int height, const std::string& story);
 
 class PartnerStoryWindow : public MyWindow {
 public:

@@ -47,6 +47,7 @@ void FateBattlePreparePage::RefreshChoice() {
     const FateBattleManager& fate = *FateBattleManager::Instance;
     buffScroll->RefreshCurrent(true);
     addedBuffScroll->ShowList(StarBuffsLast(fate.choice.Added()), false);
+    noBuffs->setActive(addedBuffScroll->items().empty());
     labStars->setText(fate.choice.GetStarLv());
     labFate->setText(engine::join(fate.choice.GetFateCount(), "/", fate.dates.GetMaxFate()));
 }

@@ -10,6 +10,7 @@ public:
     DECLARE_VIEW(FateBattlePreparePage)
     UI(BetterScrollView, buffScroll, ui::cell<FateBuffCell>())
     UI(BetterScrollView, addedBuffScroll, ui::cell<AddedFateBuffCell>())
+    UI(Node, noBuffs)                 // says how to choose some
     UI(AddedFateBuffCell, addedCell)  // only measures
     UI(FateBuffTip, buffTip)
     UI(Bar, sli_process)

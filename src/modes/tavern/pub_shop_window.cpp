@@ -146,7 +146,7 @@ void PubShopWindow::OnUpdate() {
     if (canRefresh) return;
     wait_t += engine::clock().deltaTime();
     if (wait_t > refreshLock) return unlockRefresh();
-    mLabRefresh->setText(int(refreshLock - wait_t) + 1);
+    mLabRefresh->setText(GameUtils::WithNote(LanguageManager::GetLanguage(textRefresh), int(refreshLock - wait_t) + 1));
 }
 
 // ---- what the server says

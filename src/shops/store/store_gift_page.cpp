@@ -1,5 +1,6 @@
 #include "shops/store/store_gift_page.h"
 
+#include "engine/ui/screen.h"
 #include "kit/rewards/treasure_window.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
@@ -28,6 +29,13 @@ void showOpenedPack(const std::vector<ItemInfoPtr>& items) {
         UIManager::Instance()->OpenWindowByParam<TreasureWindow>({items});
     else
         ShowPrize(Prizes{.items = {items.begin(), items.end()}});
+}
+
+// Of the screen, however wide it is.
+void showUpToTheEdge(engine::ui::Panel& panel) {
+    const engine::Vec4 region = panel.baseClipRegion();
+    const float left = region.x - region.z / 2, right = engine::ui::screen().halfWidth();
+    panel.setBaseClipRegion({(left + right) / 2, region.y, right - left, region.w});
 }
 
 // False: the player is told why not.
@@ -61,6 +69,7 @@ void StoreGiftPage::OnOpenPage() {
     mTrArrow->setActive(false);
     for (const auto& cell : mListGiftUI) cell->ReSetCareer();
     ShowPacks();
+    showUpToTheEdge(*mScrollGift->object().get<engine::ui::Panel>());
     ScrollToPack();
 }
 

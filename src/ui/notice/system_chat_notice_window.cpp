@@ -9,7 +9,6 @@ DEFINE_VIEW(SystemChatNoticeWindow)
 
 namespace {
 constexpr float NotiperYSpace = 35, RemoveBJTime = 5, ChangeTime = 3;
-constexpr int SingleMaxWidth = 470;
 constexpr std::size_t linesAtMost = 25;  // waiting texts; the oldest go
 
 void place(engine::ui::Label& label, float x, float y) { label.object().setLocalPosition({x, y, 0}); }
@@ -49,7 +48,8 @@ void SystemChatNoticeWindow::show(const std::string& text) {
     down->object().setActive(changes);
 
     Curve::RemoverCurve(leftMoveTimer);
-    if (const int excess = (down->width() - SingleMaxWidth) / 2; excess > 0) {
+    const int room = int(down->object().getInParents<engine::ui::Panel>()->width()) - 20;
+    if (const int excess = (down->width() - room) / 2; excess > 0) {
         const engine::Handle<Label> moving = changes ? down : up;
         const auto move = [moving](float x) { place(*moving, x, moving->object().localPosition().y); };
         move(float(excess));

@@ -107,7 +107,10 @@ TEST_F(KingdomOutsider, TheChoiceOutlivesANewListOnlyIfItIsInIt) {
     type("KingdomJoinPage/input", "Ember");
     tap("KingdomJoinPage/find");
     seconds(1);
-    EXPECT_FALSE(canTap("KingdomUI#1") || canTap("KingdomJoinPage/join"));
+    EXPECT_FALSE(canTap("KingdomUI#1"));
+    tap("KingdomJoinPage/join");
+    UNTIL(sent<NFMsg::KingdomApplyReq>().size() == 2);
+    EXPECT_EQ(sent<NFMsg::KingdomApplyReq>()[1].id, list.kingdoms[0].id);
     type("KingdomJoinPage/input", "Ember?");
     tap("KingdomJoinPage/find");
     UNTIL(sees("No kingdoms found."));

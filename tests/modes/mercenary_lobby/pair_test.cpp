@@ -199,12 +199,13 @@ TEST_F(PairRun, ALineIsTrimmedAndKeepsItsBlanksApartFromTheRequests) {
     UNTIL(sees("a b"));
 }
 
-TEST_F(PairRun, LinesStartOneAFrameAndTheLastOneClosesTheirWindow) {
+TEST_F(PairRun, LinesWaitForAFreeLaneAndTheLastOneClosesTheirWindow) {
     for (int i = 0; i < 5; ++i) Door::ShowPmText(other, {.name = "Ann", .msg = "Hello"});
     UNTIL(GameNotice::pmTextQueue.size() == 3);
-    frames();
-    EXPECT_EQ(GameNotice::pmTextQueue.size(), 2);
-    seconds(8);
+    frames(3);
+    EXPECT_EQ(GameNotice::pmTextQueue.size(), 3);
+    seconds(6);
+    EXPECT_TRUE(GameNotice::pmTextQueue.empty());
     EXPECT_TRUE(sees("Hello") && canTap("MainWindow/bag"));
     UNTIL(!opened<PmTextWindow>());
 }

@@ -112,6 +112,7 @@ void GoddessWarPage::showAbilities() {
             continue;
         if (AbilityPtr ability = AbilityInfo::NewAbilityInfo(mob.abilityID, 1)) abilities.push_back(std::move(ability));
     }
+    noAbility->setActive(abilities.empty());
     FillGrid(*gridAbility, *abilityUI, abilityUIs, abilities.size(),
              [&](GoddessAbilityUI& icon, std::size_t i) { icon.SetAbility(abilities[i]); });
 }

@@ -32,6 +32,7 @@ public:
     UI(Label, labDes)
     UI(Grid, gridAbility)
     UI(GoddessAbilityUI, abilityUI)
+    UI(Node, noAbility)
     UI(Label, labReward)
     UI(Grid, gridPassReward)
     UI(Label, labRefreshTime)

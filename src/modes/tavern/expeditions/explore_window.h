@@ -27,6 +27,7 @@ public:
     UI_ON(OnClickClose)
     // ---- an offer at the left, the player's heroes at the right
     UI(Node, mTrLeftPage)
+    UI_VALUE(float, alone, 0)  // its place when the heroes aren't offered
     UI(Grid, mGridReward)
     UI(Sprite, mSprCareer)
     UI_LIST(ExploreSelectUI, mExploreSelectUIList, {8})

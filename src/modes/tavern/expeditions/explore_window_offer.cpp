@@ -66,7 +66,7 @@ void ExploreWindow::ShowTip(const ExplorePtr& offer) {
     RefreshRate();
     UpdateTime();
     mTrPage->setActive(false);
-    SlideX(mTrLeftPage, 0);
+    SlideX(mTrLeftPage, running ? alone : 0);
     SlideX(mTrRightPage, running ? pageAway : 0);
 }
 

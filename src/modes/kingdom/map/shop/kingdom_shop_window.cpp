@@ -59,6 +59,7 @@ void KingdomShopWindow::OnRefreshShop() {
     std::vector<GoodsPtr> goods = expeditionShop().ShopList.All();
     std::ranges::sort(goods, {}, [](const GoodsPtr& one) { return std::pair(-int(one->Quality()), one->ConfigID()); });
     view_.ShowList(std::move(goods), false);
+    if (!view_.Chosen() && !view_.Listed().empty()) view_.Choose(view_.Listed().front());
     ShowTip();
 }
 

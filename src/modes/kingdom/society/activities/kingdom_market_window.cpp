@@ -157,7 +157,11 @@ void KingdomMarketWindow::showPage(Page page) {
 
 void KingdomMarketWindow::RefreshShop() {
     showPage(Page::kingdom);
-    kingdomView_.ShowList(inFullRows(kingdomMarkets().MarketList()), false);
+    const std::vector<GoodsPtr> goods = kingdomMarkets().MarketList();
+    kingdomView_.ShowList(inFullRows(goods), false);
+    const auto first =
+        std::ranges::find_if(goods, [](const GoodsPtr& one) { return !one->SoldOut() && !ofKingdom(one)->IsLocked(); });
+    if (!kingdomView_.Chosen() && first != goods.end()) kingdomView_.Choose(*first);
     ShowTip();
 }
 
@@ -182,7 +186,7 @@ void KingdomMarketWindow::RefreshDot() { trDot->setActive(kingdomMarkets().ShowS
 void KingdomMarketWindow::OnClickItem(const GoodsPtr& goods) {
     constexpr int soldOut = 3014;
     if (!goods || std::ranges::count(view().Listed(), goods) == 0) return;  // the page is about to turn
-    if (ofKingdom(goods) && ofKingdom(goods)->IsLocked()) return;  // its tile says what it needs
+    if (ofKingdom(goods) && ofKingdom(goods)->IsLocked()) return;           // its tile says what it needs
     if (goods->SoldOut()) return GameNotice::ShowNotcie(soldOut);
     view().Choose(goods == view().Chosen() ? nullptr : goods);
     ShowTip();

@@ -55,6 +55,7 @@ void KingdomListPage::ShowKingdoms(const std::vector<KingdomPtr>& list, bool fro
             mKingdomInfo = *kept;
     }
     mScroll->ShowList(list, fromStart);
+    if (!mKingdomInfo && !list.empty()) OnClickKingdom(list.front());
 }
 
 void KingdomListPage::dropChoice() {

@@ -130,7 +130,7 @@ void KingdomWarSpoilPage::OnLoadKingdomItem() {
     mTrNoItem->setActive(pool.empty());
     const auto kept =
         std::ranges::find_if(pool, [this](const ItemInfoPtr& item) { return isChosen(item->ConfigId()); });
-    choose(kept == pool.end() ? nullptr : *kept);
+    choose(kept != pool.end() ? *kept : pool.empty() ? nullptr : pool.front());
     RefreshCount();
 }
 

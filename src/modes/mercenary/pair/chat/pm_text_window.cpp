@@ -1,7 +1,8 @@
 #include "modes/mercenary/pair/chat/pm_text_window.h"
 
+#include <algorithm>
+
 #include "content/joined_words.h"
-#include "core/random_draws.h"
 #include "doors/mercenary.h"
 #include "doors/social.h"
 #include "engine/base/clock.h"
@@ -29,29 +30,34 @@ void GameNotice::ShowPmText(PmTextNode line) {
     if (!UIManager::Instance()->IsOpen<PmTextWindow>()) UIManager::Instance()->OpenWindow<PmTextWindow>();
 }
 
-void PmTextUI::SetDes(const PmTextNode& line, float left, float right, std::function<void()> actionFinish) {
-    constexpr float outside = 100;
+float PmTextUI::SetDes(const PmTextNode& line, Vec2 right, float left, std::function<void()> actionFinish) {
+    constexpr float outside = 100, apart = 60, speed = 200;  // units a second
     object().setActive(true);
     mGroup->ClearData();
     GameUtils::ChatInfoGroud(*mGroup, {.parts = line.parts, .rank = line.rank, .faceWidth = 26, .faceHeight = 22});
     mGroup->InsertFirst(LabelElement(engine::literal(GameUtils::Fact(line.name)), {}, engine::rgb(0x42c0ff)));
     mSprBK->setWidth(mGroup->width() + 40);
-    const float seconds = float(GameUtils::Random(15, 20)) * engine::clock().timeScale;
-    object().setLocalPosition({right + outside, GameUtils::Random(0, 300), 0});
+    const float width = float(mSprBK->width()), from = right.x + outside, to = left - width - outside;
+    object().setLocalPosition({from, right.y, 0});
     Curve::StartCurve(
-        &object(), Ease::Type::Linear, right + outside, left - float(mGroup->width()) - outside, seconds,
+        &object(), Ease::Type::Linear, from, to, (from - to) / speed * engine::clock().timeScale,
         [this](float x) { PlaceX(&object(), x); }, std::move(actionFinish));
+    return (width + apart) / speed;
 }
 
 void PmTextWindow::OnUpdate() {
-    if (GameNotice::pmTextQueue.empty()) return;
+    constexpr float laneHeight = 40;
+    const float now = engine::clock().realtime();
+    const auto lane = std::ranges::find_if(laneFree_, [now](float since) { return since <= now; });
+    if (GameNotice::pmTextQueue.empty() || lane == laneFree_.end()) return;
     const PmTextNode line = std::move(GameNotice::pmTextQueue.front());
     GameNotice::pmTextQueue.pop_front();
     if (mQuPmTextUI.empty()) mQuPmTextUI.emplace_back(GetNewUI<PmTextUI>(*this, &object(), PmTextUI::kind));
     PmTextUI& cell = *mQuPmTextUI.front();
     mQuPmTextUI.pop_front();
     ++mShowCount;
-    cell.SetDes(line, mTrLeft->localPosition().x, mTrRight->localPosition().x, [this, &cell] { onFinish(cell); });
+    const Vec2 right = Vec2(mTrRight->localPosition()) - Vec2(0, laneHeight * float(lane - laneFree_.begin()));
+    *lane = now + cell.SetDes(line, right, mTrLeft->localPosition().x, [this, &cell] { onFinish(cell); });
 }
 
 void PmTextWindow::onFinish(PmTextUI& cell) {

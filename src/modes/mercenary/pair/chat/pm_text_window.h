@@ -1,5 +1,6 @@
-// Lines that fly across the screen: those of a pair, and the world's during a battle. It takes no taps.
+// Lines that fly across the screen's upper rim: those of a pair, and the world's during a battle. It takes no taps.
 #pragma once
+#include <array>
 #include <deque>
 
 #include "content/chat_text.h"
@@ -26,14 +27,15 @@ public:
     DECLARE_VIEW(PmTextUI)
     UI(UIGroup, mGroup)
     UI(Sprite, mSprBK)
-    void SetDes(const PmTextNode& line, float left, float right, std::function<void()> actionFinish);
+    // Flies from the right to the left. Returns the seconds until another may follow at the same height.
+    float SetDes(const PmTextNode& line, Vec2 right, float left, std::function<void()> actionFinish);
 };
 
 class PmTextWindow : public MyWindow {
 public:
     DECLARE_VIEW(PmTextWindow)
     UI(Node, mTrLeft)
-    UI(Node, mTrRight)
+    UI(Node, mTrRight)  // where the upper lane begins
 
     Shape shape() const override { return Shape::Overlay; }
     Node* LeftWidget() const override { return mTrLeft; }
@@ -44,6 +46,7 @@ public:
 private:
     void onFinish(PmTextUI& cell);
     int mShowCount = 0;
+    std::array<float, 2> laneFree_{};          // since when, or from when on; real time
     std::deque<Handle<PmTextUI>> mQuPmTextUI;  // idle ones
 };
 

@@ -17,10 +17,9 @@ void PmEndWindow::OnInitWindow() {
 }
 
 void PmEndWindow::OnOpenWindow() {
-    constexpr int textName = 410164, textHp = 36, textSlotValues = 410165, textEarnings = 410166;
+    constexpr int textName = 410164, textHp = 36, textSlotValues = 410165, textEarnings = 410166, textProgress = 410766;
     const PairMercenaryManager& pair = *PairMercenaryManager::Instance;
-    std::vector<std::string> lines = RunSummary{.time = msg.round,
-                                                .teamValue = msg.teamValue,
+    std::vector<std::string> lines = RunSummary{.teamValue = msg.teamValue,
                                                 .equipValue = msg.equipValue,
                                                 .winRound = msg.winRound,
                                                 .failRound = msg.failRound,
@@ -30,6 +29,7 @@ void PmEndWindow::OnOpenWindow() {
                                          .Lines();
     lines[0] = LanguageManager::GetLanguage(textHp, pair.HP());
     lines[1] = LanguageManager::GetLanguage(textSlotValues, engine::join(msg.abilty_value, "/", msg.skill_value));
+    lines[2] = LanguageManager::GetLanguage(textProgress, msg.round);
     lines[4] = LanguageManager::GetLanguage(textEarnings, engine::join(msg.total_gold, "/", msg.total_money));
     ShowSummary(msg.win, LanguageManager::GetLanguage(textName, LanguageManager::GetMercenaryHard(pair.Config() + 1)),
                 lines);

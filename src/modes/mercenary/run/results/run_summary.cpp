@@ -5,6 +5,7 @@
 #include "battle/play/results/result_widgets.h"
 #include "battle/play/screen/details/soldier_settlement_window.h"
 #include "content/language_manager.h"
+#include "content/time_texts.h"
 #include "core/outside_links.h"
 #include "model/hero/partner_info.h"
 #include "model/item/equip_item_info.h"
@@ -20,7 +21,7 @@ std::vector<std::string> RunSummary::Lines() const {
     using LanguageManager::GetLanguage;
     return {GetLanguage(35, level),
             GetLanguage(won ? 36 : 48, hpOrRound),
-            GetLanguage(37, time),
+            GetLanguage(37, GameUtils::GetFormatTime(time)),
             GetLanguage(38, teamValue),
             GetLanguage(39, coin),
             GetLanguage(40, equipValue),
