@@ -46,6 +46,7 @@ TEST_F(ShopOffers, AnExpiredPackIsAskedForOnceAndTheListIsNoPurchase) {
     tap("mPack1/mTrBuy");
     UNTIL(seesNotice(3045));
     EXPECT_EQ(sent<NFMsg::QueryBargainPriceGiftReq>().size(), 1u);
+    UNTIL(!sees("Closed"));
 }
 
 TEST_F(ShopOffers, AnEventPackIsBoughtWithAHeroOfItsOwn) {

@@ -33,7 +33,8 @@ void FateBattleWindow::OnRegisterEvent() {
 void FateBattleWindow::OnOpenWindow() {
     const bool fights = FateBattleManager::Instance->dates.IsInBattleTime();
     if (mNowMyPage && mNowMyPage->IsOpen) mNowMyPage->ClosePage();
-    mNowPage = int(fights ? FateBattlePageType::FateBattlePrepare : FateBattlePageType::FateBattleShop);
+    if (!IsRecovery() || (!fights && GetCurrPage() == FateBattlePageType::FateBattlePrepare))
+        mNowPage = int(fights ? FateBattlePageType::FateBattlePrepare : FateBattlePageType::FateBattleShop);
     RefreshPage();
 }
 

@@ -44,12 +44,13 @@ void GiftBtnUI::RefreshSelect(GiftOffer selected) {
 void GiftBtnUI::onUpdate() {
     constexpr int closed = 410177, daysLeft = 284;
     if (refresh_time < 1) return;
-    const std::int64_t left = refresh_time - GameTime::CurrentTime();
-    if (left < 1) refresh_time = 0;
+    bool ended = false;
+    const std::int64_t left = countdown_.SecondsTo(refresh_time, [&ended] { ended = true; });
     mLabTime->setText(left < 1 ? LanguageManager::GetLanguage(closed)
                       : left < GameTime::daySecond
                           ? Utils::GetNormalCDString(int(left))
                           : LanguageManager::GetLanguage(daysLeft, left / GameTime::daySecond));
+    if (ended) actionEnded();  // the button may then be another offer's
 }
 
 // ---- the window
@@ -96,6 +97,9 @@ void GiftWindow::RefreshUI() {
                                        [&](GiftBtnUI& button, std::size_t i) {
                                            button.SetBtnType(offers[i]);
                                            button.RefreshSelect(Selected());
+                                           button.actionEnded = [this, offer = offers[i]] {
+                                               offer == Selected() ? Show(offer) : RefreshUI();
+                                           };
                                            button.actionClickBtn = [this, offer = offers[i]] {
                                                GameUtils::PlaySound("page");
                                                if (offer != Selected()) Show(offer);

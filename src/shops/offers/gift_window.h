@@ -2,6 +2,7 @@
 #pragma once
 #include "kit/offers/offer_tab.h"
 #include "shops/offers/gift_page.h"
+#include "ui/countdown.h"
 
 namespace game {
 
@@ -23,10 +24,12 @@ public:
     void SetBtnType(GiftOffer offer);
     void RefreshSelect(GiftOffer selected);
     void onUpdate() override;
+    engine::ui::Callback<> actionEnded;  // some seconds after its time has run out
 
 private:
     GiftOffer offer_;
     std::int64_t refresh_time = 0;  // server seconds; 0: no countdown
+    Countdown countdown_;
 };
 
 class GiftWindow : public MyPageWindow<GiftPageType> {
