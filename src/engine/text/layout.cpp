@@ -132,6 +132,7 @@ struct Setter {
             const float width = advance(code == '\t' ? U' ' : code, style.size);
             if (style.width > 0 && !blank && pen > 0 && pen + width > style.width + 0.01f) {
                 const bool whole = !canBreak;  // a word longer than the line is cut where the line ends
+                out.wordBroken |= whole;
                 const std::size_t first = whole ? out.letters.size() : breakLetter;
                 const float kept = whole ? lineWidth() : breakWidth;
                 const float from = whole ? pen : first < out.letters.size() ? out.letters[first].x : pen;

@@ -39,6 +39,7 @@ struct Layout {
     int count = 0;           // letters with blanks
     std::size_t fitted = 0;  // bytes of the text that found their place; all of them when nothing was left out
     bool complete = true;
+    bool wordBroken = false;  // one was longer than its line
 };
 Layout layOut(std::string_view text, const Style& style);  // what lies beyond the first 128 KB is left out
 std::string withoutTags(std::string_view text);

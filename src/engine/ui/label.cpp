@@ -15,8 +15,42 @@ DEFINE_COMPONENT(Label)
 DEFINE_COMPONENT(Typewriter)
 
 namespace {
-constexpr int smallest = 8;  // shrinking letters stay readable
 constexpr Color greyText = {0.5f, 0.5f, 0.5f, 1};
+
+// In letters as large as the room allows, and with whole words. What is too long in readable ones ends with "…"; but a
+// number without its end would be another one, so it shrinks on.
+text::Layout shrink(std::string_view text, text::Style style, Vec2 room) {
+    constexpr float readable = 11, smallest = 8, over = 4;  // two small lines may stand out a little
+    const auto fits = [&](const text::Layout& made) {
+        return made.complete && !made.wordBroken && made.size.x <= room.x && made.size.y <= room.y;
+    };
+    auto made = text::layOut(text, style);
+    const auto shrinkTo = [&](float least) {
+        while (!fits(made) && style.size > least) {
+            style.size -= 1;
+            made = text::layOut(text, style);
+        }
+        return fits(made);
+    };
+    if (shrinkTo(readable)) return made;
+
+    text::Style cut = style;
+    cut.height = room.y + over;
+    if (made.wordBroken && text.find(' ') == text.npos) cut.maxLines = 1;
+    if (auto all = text::layOut(text, cut); all.complete) return all;
+    constexpr std::string_view dots = "\u2026";
+    cut.width = std::max(1.0f, cut.width - text::advance(U'\u2026', cut.size) - cut.spacing.x);
+    const std::size_t fitted = text::layOut(text, cut).fitted;
+    const std::string rest = text::withoutTags(text.substr(fitted));
+    if (std::any_of(rest.begin(), rest.end(), [](char c) { return c >= '0' && c <= '9'; })) {
+        shrinkTo(smallest);
+        return made;
+    }
+    std::string begun(text.substr(0, fitted));
+    while (begun.ends_with(' ') || begun.ends_with('\n')) begun.pop_back();
+    cut.width = style.width;
+    return text::layOut(begun + std::string(dots), cut);
+}
 }  // namespace
 
 void Label::changed() {
@@ -73,18 +107,11 @@ const text::Layout& Label::layout() const {
     text::Style style = this->style();
     const std::string symbols = font_.empty() ? std::string() : printed();
     const std::string& text = font_.empty() ? text_ : symbols;
-    auto made = text::layOut(text, style);
-    if (overflow_ == Overflow::Shrink)
-        while (style.size > smallest &&
-               (made.size.y > float(height_) || made.size.x > float(width_) || !made.complete)) {
-            style.size -= 1;
-            made = text::layOut(text, style);
-        }
+    auto made = overflow_ == Overflow::Shrink ? shrink(text, style, size()) : text::layOut(text, style);
     if (overflow_ == Overflow::GrowFreely && style.align != text::Align::Left) {
         style.width = std::ceil(made.size.x);
         made = text::layOut(text, style);
     }
-    made.fontSize = style.size;
     const_cast<Label*>(this)->layout_ = std::make_shared<const text::Layout>(std::move(made));
     return *layout_;
 }

@@ -18,7 +18,7 @@
 //     input {placeholder, password, digits, limit, selectAll}
 //     bar {direction, value}
 //     scrollBar true
-//     grid {cellWidth, cellHeight, perLine, ...}
+//     grid {cellWidth, cellHeight, perLine, ...}; a "GridRoom": {width, height} beside it is what its cells must fit in
 //     scroll "vertical"
 //     panel {depth, alpha, clip "soft", size, center, softness}
 //     touch true (as large as the widget), [w, h] or [x, y, w, h]; param; forward true (drags go to the list)

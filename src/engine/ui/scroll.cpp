@@ -10,7 +10,18 @@
 
 namespace engine::ui {
 
+// On a grid's node or the one above it: the place that its cells share, from the first one to the right and down, or
+// around the middle.
+class GridRoom : public Component {
+public:
+    DECLARE_COMPONENT(GridRoom)
+    VALUE(float, width, 0)  // 0: of one cell
+    VALUE(float, height, 0)
+    VALUE(float, shrunk, 1)  // what the grid is scaled by, so that they fit
+};
+
 DEFINE_COMPONENT(Grid)
+DEFINE_COMPONENT(GridRoom)
 DEFINE_COMPONENT(ScrollBar)
 DEFINE_COMPONENT(DragForwarder)
 DEFINE_COMPONENT(PanelSpring)
@@ -29,15 +40,38 @@ std::vector<Node*> Grid::cells() const {
 void Grid::layout() {
     const std::vector<Node*> all = cells();
     const int count = int(all.size());
-    const int line = perLine > 0 ? int(perLine) : std::max(count, 1);
-    const int across = std::min(line, count), lines = (count + line - 1) / line;
-    const int columns = vertical ? lines : across, rows = vertical ? across : lines;
-    const Vec2 first = centered ? Vec2(-float(columns - 1) * cellWidth / 2, float(rows - 1) * cellHeight / 2) : Vec2(0);
+    const Vec2 cell(cellWidth, cellHeight);
+    int line = perLine > 0 ? int(perLine) : std::max(count, 1);
+    const auto size = [&](int each) {  // in columns and rows
+        const int across = std::min(each, count), lines = (count + each - 1) / each;
+        return vertical ? Vec2(lines, across) : Vec2(across, lines);
+    };
+    Vec2 first(0);
+    auto* room = object().get<GridRoom>();
+    if (!room && object().parent()) room = object().parent()->get<GridRoom>();
+    if (room) {
+        // They wrap, and shrink together, so that all of them are shown as large as can be.
+        const Vec2 space = glm::max(Vec2(room->width, room->height), cell);
+        const auto fitting = [&](int each) {
+            const Vec2 share = space / glm::max(size(each) * cell, Vec2(1));
+            return std::min({1.0f, share.x, share.y});
+        };
+        for (int each = count; each > 0; --each)
+            if (fitting(each) > fitting(line) + 0.01f) line = each;
+        const float scale = fitting(line);
+        object().setLocalScale(object().localScale() * Vec3(Vec2(scale / room->shrunk), 1));
+        room->shrunk = scale;
+        if (scale < 1) {  // from the room's left edge, half way down
+            first = cell * (1 - 1 / scale) / 2.0f;
+            first.y += (space.y / scale - size(line).y * cell.y) / 2;
+        }
+    }
+    if (centered) first = (Vec2(1) - size(line)) * cell / 2.0f;
     for (int i = 0; i < count; ++i) {
         const int column = vertical ? i / line : i % line, row = vertical ? i % line : i / line;
-        Node& cell = *all[std::size_t(i)];
-        cell.setLocalPosition(
-            {first.x + float(column) * cellWidth, first.y - float(row) * cellHeight, cell.localPosition().z});
+        Node& node = *all[std::size_t(i)];
+        node.setLocalPosition(
+            {first.x + float(column) * cell.x, -first.y - float(row) * cell.y, node.localPosition().z});
     }
 }
 

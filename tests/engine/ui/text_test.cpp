@@ -113,6 +113,27 @@ TEST_F(Labels, OverflowModes) {
     EXPECT_EQ(words.substr(0, clamped.fitting(words)), "several ");
 }
 
+TEST_F(Labels, ShrinkingKeepsWordsWholeAndLettersReadable) {
+    const struct {
+        const char* text;
+        int letters;  // that are printed; fewer than the text has, when it ends with "…"
+        float lines, size;
+    } cases[] = {
+        {"Systemmeldung", 13, 1, 13},  // smaller rather than "Systemmeldun/g"
+        {"one or two small lines", 22, 2, 12},
+        {"Unbegreiflichkeitsbeauftragter", 18, 1, 11},
+        {"far more words than two lines of small letters can hold", 33, 2, 11},
+        {"[ff0000]123456789012345678901[-]", 21, 1, 8},  // a number is never cut
+    };
+    for (const auto& one : cases) {
+        const Label& label = this->label(one.text, Label::Overflow::Shrink);
+        const float lineHeight = std::round(one.size * 1.2f);
+        EXPECT_EQ(label.printedSize().y, lineHeight * one.lines) << one.text;
+        EXPECT_EQ(label.letterCount(), one.letters) << one.text;
+        EXPECT_LE(label.printedSize().x, 100) << one.text;
+    }
+}
+
 TEST_F(Labels, OfALongTextOnlyWhatIsSeenIsDrawn) {
     std::string lines;
     for (int i = 0; i < 10'000; ++i) lines += "a\n";

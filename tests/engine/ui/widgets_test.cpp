@@ -155,6 +155,38 @@ TEST_F(Widgets, GridPlacesWhatIsShown) {
     EXPECT_EQ(node.child(3)->localPosition(), Vec3(100, -100, 0));
 }
 
+TEST_F(Widgets, GridWrapsAndShrinksToFitItsRoom) {
+    const struct {
+        int count;
+        bool centered;
+        Vec2 room;
+        float scale;
+        Vec2 first, last;  // centres of cells of 100
+    } cases[] = {
+        {4, false, {400, 0}, 1, {0, 0}, {300, 0}},        {5, false, {400, 0}, 0.8f, {-10, 0}, {310, 0}},
+        {8, false, {400, 100}, 0.5f, {-25, 0}, {325, 0}}, {16, false, {400, 100}, 0.5f, {-25, 25}, {325, -25}},
+        {7, false, {400, 200}, 1, {0, 0}, {200, -100}},   {5, true, {400, 0}, 0.8f, {-160, 0}, {160, 0}},
+    };
+    for (const auto& one : cases) {
+        Node& node = create("grid", &root);
+        auto& grid = node.add<Grid>();
+        grid.centered = one.centered;
+        Component& room = *node.add("GridRoom");
+        for (const auto& [name, value] : {std::pair("width", one.room.x), std::pair("height", one.room.y)})
+            room.schema().find(name)->read(room.schema().find(name)->in(room), Field{{}, {value}, {}});
+        for (int i = 0; i < one.count; ++i) create(std::to_string(i), &node);
+        grid.layout();
+        grid.layout();  // once more changes nothing
+        const auto place = [&](const Node* cell) { return Vec2(root.toLocal(cell->position())); };
+        EXPECT_NEAR(node.localScale().x, one.scale, 0.001f) << one.count;
+        EXPECT_LT(glm::distance(place(node.child(0)), one.first), 0.01f) << one.count;
+        EXPECT_LT(glm::distance(place(node.child(one.count - 1)), one.last), 0.01f) << one.count;
+        for (int i = 1; i < one.count; ++i) node.child(i)->setActive(false);
+        grid.layout();
+        EXPECT_NEAR(node.localScale().x, 1, 0.001f);  // those that are left grow back
+    }
+}
+
 TEST_F(Widgets, PanelBringsABoxInside) {
     auto& panel = create("list", &root).add<Panel>();
     panel.setClip(Panel::Clip::Mask);
