@@ -1,5 +1,6 @@
 // Whom a fighter attacks, and how one attack runs.
 #include "battle/engine/search.h"
+#include "battle/engine/target_rules.h"
 
 namespace Korvane {
 
@@ -40,19 +41,18 @@ KorSoldier* KorSoldier::mostMarked(BuffType mark, int32_t range) {
 }
 
 KorSoldier* KorSoldier::FindCiKeMarkAttack() {
-    KorSoldier* best = nullptr;
-    if (IsCareerRace(CareerRace::cike)) best = mostMarked(BuffType::CiKeMark, AttackRange);
-    if (const KorAbilityImpact* hunter = GetAbilityImpact(AbilityType::EYun)) {
-        Soldiers demons = attackable(AttackRange);
-        demons.removeIf([](const KorSoldier* s) { return !s->IsCareerRace(CareerRace::emo); });
-        if (hunter->IsAwake() || soldierType == SoldierType::partner)
-            for (KorSoldier* s : demons)
-                if (!s->IsClone() && !(hunter->IsAwake() && s->HasSoldierFlag(KorSoldierFlag::summon))) return s;
-        if (!demons.empty()) return demons[0];
-    }
-    if (AbilityEffect() && HasAbility(AbilityType::AttackDemonMark))
-        if (KorSoldier* s = mostMarked(BuffType::DemonMark, 10)) best = s;
-    return best;
+    const KorAbilityImpact* hunter = GetAbilityImpact(AbilityType::EYun);
+    const Urges urges{.assassin = IsCareerRace(CareerRace::cike),
+                      .marks = AbilityEffect() && HasAbility(AbilityType::AttackDemonMark),
+                      .demons = hunter != nullptr,
+                      .awake = hunter && hunter->IsAwake(),
+                      .isPartner = soldierType == SoldierType::partner};
+    return favouriteTarget(
+        urges, AttackRange, [this](BuffType mark, int32_t range) { return mostMarked(mark, range); },
+        [this] { return attackable(AttackRange); },
+        [](const KorSoldier* s) {
+            return PreyKind{s->IsCareerRace(CareerRace::emo), s->IsClone(), s->HasSoldierFlag(KorSoldierFlag::summon)};
+        });
 }
 
 bool KorSoldier::IsSpecialFindTarget(KorSkillImpact* skill) {

@@ -1,6 +1,7 @@
 #include "battle/engine/combat.h"
 #include "battle/engine/core/sort.h"
 #include "battle/engine/rules.h"
+#include "battle/engine/target_rules.h"
 
 namespace Korvane {
 
@@ -28,7 +29,7 @@ void KorSoldier::noteCondition() {
     if (HasBuff(BuffType::SiGe)) condition |= lingTi;
     if (HasBuff(BuffType::WangQu)) condition |= lingTi | lost;
     if (hp <= 0 && !(condition & lingTi)) condition |= dead;
-    if (elsewhere || HasBuff(BuffType::MinMie) || HasBuff(BuffType::BugEgg)) condition |= silent;
+    if (isSilenced(*this)) condition |= silent;
     if (buffImps.cares<&KorImpact::IsYinShen>()) condition |= hiding;
     if (HasAbility(AbilityType::Obstacle)) condition |= obstacle;
     if (elsewhere || condition & obstacle) condition |= away;

@@ -170,7 +170,6 @@ public:
     const AbilityInst* FindAbilityType(AbilityType type) const;
     const AbilityData* FindAbilityTypeData(AbilityType type) const;
     bool HasAbility(AbilityType type) const { return FindAbilityType(type); }
-    bool HasEYunAbility() const;
 
     // ---- questions
     bool IsActive() const { return bActive; }
@@ -187,7 +186,6 @@ public:
     bool CanYiShenMove() const;
     bool CanAttackOther(const BattleActor* target) const;
     bool CanAttackOtherByPos(const BattleActor* target, int pos) const;
-    int SelectTargetWeight(const BattleActor* other) const;  // -1: preferred, else 0
 
     // ---- nodes that show what it does. Any may be none.
     NodePtr GetMoveNode(int pos, int dir, std::vector<int> path = {});

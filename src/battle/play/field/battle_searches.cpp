@@ -3,7 +3,7 @@
 #include <functional>
 #include <optional>
 
-#include "battle/engine/shared_rules.h"
+#include "battle/engine/target_rules.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 
@@ -11,6 +11,7 @@ namespace game::BattleFormationHelper {
 
 namespace {
 
+using Korvane::AbilityType;
 using Korvane::Area;
 using Korvane::BuffType;
 using Korvane::DirList;
@@ -87,14 +88,13 @@ template <class List, class Key> auto leastBy(const List& list, Key key, typenam
     return list.empty() ? none : *std::ranges::min_element(list, {}, key);
 }
 
-bool huntsMarks(const BattleActor& actor) { return Korvane::weakPreyOf(actor) == Korvane::WeakPrey::alsoMarked; }
-
 }  // namespace
 
 // ---- orders
 
 void SortActorList(const BattleActor& actor, BattleActors& list) {
-    sortBy(list, [&actor, hunts = huntsMarks(actor)](const BattleActor* other) {
+    const bool hunts = Korvane::weakPreyOf(actor) == Korvane::WeakPrey::alsoMarked;
+    sortBy(list, [&actor, hunts](const BattleActor* other) {
         const BattleBuffInst* mark = hunts ? other->GetBuff(BuffType::DemonMark) : nullptr;
         return std::pair(mark ? -mark->BuffCount : 0, nearKey(actor.RawPos, actor.Dir, other->RawPos));
     });
@@ -185,18 +185,31 @@ BattleActors GetSoldierCampByCareer(const BattleActor* findActor, int mapPos, in
 }
 
 BattleActors GetPrioritySoldierCamp(const BattleActor& actor) {
-    BattleActors camp = GetAttackSoldierCamp(&actor, actor.RawPos, actor.AttackRange(), !actor.IsMyTeam);
-    if (actor.HasEYunAbility() && !actor.HasBuff(BuffType::MinMie)) {
-        std::erase_if(camp, [](const BattleActor* one) {
-            return one->IsClone || !one->IsCareerRace(int(Korvane::CareerRace::emo));
+    using Korvane::CareerRace;
+    const bool abilities = !Korvane::isSilenced(actor);
+    const Korvane::Urges urges{.assassin = actor.IsCareerRace(int(CareerRace::cike)),
+                               .marks = abilities && actor.HasAbility(AbilityType::AttackDemonMark),
+                               .demons = abilities && actor.HasAbility(AbilityType::EYun),
+                               .awake = false,  // no record tells an ability's level
+                               .isPartner = actor.mPartner != nullptr};
+    const auto inReach = [&actor](int range) {
+        BattleActors camp = GetAttackSoldierCamp(&actor, actor.RawPos, range, !actor.IsMyTeam);
+        SortActorList(actor.RawPos, actor.Dir, camp);
+        return camp;
+    };
+    BattleActor* const favourite = Korvane::favouriteTarget(
+        urges, actor.AttackRange(),
+        [&](BuffType mark, int range) {
+            BattleActors marked = inReach(range);
+            std::erase_if(marked, [mark](const BattleActor* one) { return !one->HasBuff(mark); });
+            return leastBy(
+                marked, [mark](const BattleActor* one) { return -one->GetBuff(mark)->BuffCount; }, nullptr);
+        },
+        [&] { return inReach(actor.AttackRange()); },
+        [](const BattleActor* one) {
+            return Korvane::PreyKind{one->IsCareerRace(int(CareerRace::emo)), one->IsClone, one->IsSummon};
         });
-    } else if (huntsMarks(actor)) {
-        for (BattleActor* one : GetAttackSoldierCamp(&actor, actor.RawPos, Korvane::markRange, !actor.IsMyTeam))
-            if (one->HasBuff(BuffType::DemonMark) && !std::ranges::count(camp, one)) camp.push_back(one);
-    }
-    std::erase_if(camp, [&actor](const BattleActor* one) { return actor.SelectTargetWeight(one) >= 0; });
-    SortActorList(actor, camp);
-    return camp;
+    return favourite ? BattleActors{favourite} : BattleActors();
 }
 
 BattleActors GetSoldierCampInPointsRange(int range, const Cells& points, bool isMy, bool selectYinShen) {

@@ -17,7 +17,7 @@ BattleActors GetAttackSoldierCamp(const BattleActor& actor, bool ignoreRange);  
 BattleActors GetAttackSoldierCamp(int pos, int dir, const BattleActor& actor, bool ignoreRange);  // if it stood there
 BattleActors GetFriendlySoldierCamp(const BattleActor& actor, int range);                         // 0: its own range
 BattleActors GetSoldierCampByCareer(const BattleActor* findActor, int mapPos, int range, bool isMy, int career);
-BattleActors GetPrioritySoldierCamp(const BattleActor& actor);  // the enemies it prefers
+BattleActors GetPrioritySoldierCamp(const BattleActor& actor);  // whom it attacks first of all; may be empty
 BattleActors GetSoldierCampInPointsRange(int range, const Cells& points, bool isMy, bool selectYinShen);
 BattleActors GetSoldiersByLine(int rawPos, int dir, bool isMy, int range);
 BattleActors GetSoldierByDir(int row, int col, bool isMy, int dir);  // all that lies in front

@@ -13,6 +13,7 @@
 #include "engine/scene/tween.h"
 #include "engine/scene/world.h"
 #include "model/rows.h"
+#include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
 #include "support/game.h"
 #include "tests/battle/engine/board.h"
@@ -299,7 +300,31 @@ TEST_F(FieldTest, PreviewsChooseAsTheEngineDoesOnEitherSide) {
             field().MoveActorPos(*one, grid::HomeCourtPos(cell));
             actors[name] = one.get();
         }
+        // What they are and what drives them.
         Korvane::Board board(picture);
+        const Korvane::AbilityType hunts[] = {Korvane::AbilityType::EYun, Korvane::AbilityType::AttackDemonMark};
+        std::map<char, AbilityData> abilities;
+        std::map<char, Korvane::KorAbilityData> engineAbilities;
+        std::map<char, std::pair<const ModelData*, ModelData>> models;
+        for (const auto& [name, actor] : actors) {
+            Korvane::KorSoldier& s = *board[name];
+            auto& model = models.try_emplace(name, actor->mModel, *actor->mModel).first->second;
+            model.second.protectRaceList.clear();
+            for (const auto race : {Korvane::CareerRace::cike, Korvane::CareerRace::emo})
+                if (below(3) == 0) {
+                    s.careerRace.add(race);
+                    model.second.protectRaceList.push_back(int(race));
+                }
+            model.second.career = int(Korvane::CareerRace::zhanshi);
+            actor->mModel = &model.second;
+            const auto hunt = hunts[below(2)];
+            abilities[name].abilityType = int(hunt);
+            engineAbilities[name] = {.configID = 1, .abilityType = hunt};
+            actor->ResetAllAbility();
+            if (below(2)) continue;
+            actor->mAbilityTab.push_back({1, &abilities[name]});
+            s.abilitys.add(&engineAbilities[name]);
+        }
         Korvane::KorCombat& engine = board.start().combat;
         const int eyes[] = {freeCell(), freeCell()};
         for (const int eye : eyes) {
@@ -315,6 +340,17 @@ TEST_F(FieldTest, PreviewsChooseAsTheEngineDoesOnEitherSide) {
             actor->SetAttackRange(range);
             actor->Hp = s.hp;
             actor->MaxHp = s.MaxHp();
+            s.soldierType = actor->mPartner ? Korvane::SoldierType::partner : Korvane::SoldierType::mob;
+            s.SetSoldierFlag(Korvane::KorSoldierFlag::summon, actor->IsSummon = below(3) == 0);
+            actor->UpdataBuff({});
+            for (const auto& [id, mark] : {std::pair(1, BuffType::CiKeMark), {2, BuffType::DemonMark}})
+                if (const int stacks = below(4)) {
+                    if (!board.tables.buffs.contains(Korvane::Tables::buffId(mark))) board.tables.addBuff(mark, 3);
+                    board.give(name, mark, stacks);
+                    buffRow(id, mark);
+                    actor->OnChangeBuff({id, id, stacks});
+                }
+            s.Master = (actor->IsClone = below(3) == 0) ? &s : nullptr;
         }
         const auto names = [&](const BattleActors& list) {
             std::string all;
@@ -337,8 +373,9 @@ TEST_F(FieldTest, PreviewsChooseAsTheEngineDoesOnEitherSide) {
             const BattleFieldGridInfo* shownEye = nullptr;
             BattleActors struck;
 
-            EXPECT_EQ(names(grid::GetAttackSoldierCamp(*actor, false)),
+            EXPECT_EQ(names(grid::GetAttackSoldierCamp(pos, dir, *actor, false)),
                       board.names(engine.GetAttackSoldierCamp(s, row, col, range, enemy)));
+            EXPECT_EQ(nameOf(field().GetDefaultTarget(*actor)), one(s->FindAttackTarget()));
             EXPECT_EQ(nameOf(grid::FindFarthestSoldier(*actor)), one(engine.FindFarthestSoldier(s, enemy)));
             EXPECT_EQ(nameOf(grid::FindMinimumHpSoldier(*actor)), one(engine.FindHpLeastSoldier(s, range, false)));
             engine.FindNearSoldierByLine(s, row, col, enemy, met);
@@ -363,6 +400,10 @@ TEST_F(FieldTest, PreviewsChooseAsTheEngineDoesOnEitherSide) {
                       shown(engine.GetRangeEmptyGridFarFromEnemy(s, nullptr)));
         }
         for (const int eye : eyes) field().ClearMapField(grid::HomeCourtPos(eye));
+        for (const auto& [name, actor] : actors) {
+            actor->ResetAllAbility();
+            actor->mModel = models[name].first;
+        }
     }
 }
 

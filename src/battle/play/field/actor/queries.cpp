@@ -97,7 +97,6 @@ const BattleActor::AbilityInst* BattleActor::FindAbilityType(AbilityType type) c
     return firstWhere(mAbilityTab, [type](const AbilityInst& one) { return one.GetAbilityType() == type; });
 }
 
-bool BattleActor::HasEYunAbility() const { return HasAbility(AbilityType::EYun); }
 bool BattleActor::CanBeChoosen() const { return !HasAbility(AbilityType::Obstacle); }
 bool BattleActor::IsObstacle() const { return !CanBeChoosen() || HasBuff(BuffType::Wind); }
 
@@ -119,15 +118,6 @@ bool BattleActor::CanAttackOtherByPos(const BattleActor* target, int pos) const 
 bool BattleActor::CanAttackOther(const BattleActor* target) const {
     return CanAttackOtherByPos(target, RawPos) ||
            (canAim(target) && target->HasBuff(BuffType::DemonMark) && HasAbility(AbilityType::AttackDemonMark));
-}
-
-int BattleActor::SelectTargetWeight(const BattleActor* other) const {
-    using Korvane::CareerRace;
-    if (!other) return 0;
-    if (GetCareer() == int(CareerRace::cike) && other->HasBuff(BuffType::CiKeMark)) return -1;
-    if (HasBuff(BuffType::MinMie)) return 0;
-    if (HasEYunAbility() && other->IsCareerRace(int(CareerRace::emo))) return -1;
-    return HasAbility(AbilityType::AttackDemonMark) && other->HasBuff(BuffType::DemonMark) ? -1 : 0;
 }
 
 }  // namespace game
