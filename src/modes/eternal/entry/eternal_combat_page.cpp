@@ -85,7 +85,7 @@ void EternalCombatPage::showChapters() {
     chapter = 0;
     for (const auto& label : mListLabLevel) {
         const auto record = std::ranges::find(eternal.EternalRecordList, ++chapter, &NFMsg::MsgEternalRecord::level);
-        const bool reached = chapter <= now && record != eternal.EternalRecordList.end();
+        const bool reached = chapter <= now && record != eternal.EternalRecordList.end() && record->max > 1;
         label->object().setActive(reached);
         if (reached) label->setText(engine::join(record->finish, "/", record->max - 1));  // but the start
     }

@@ -1,5 +1,6 @@
 #include "social/friends/window/friend_help.h"
 
+#include "content/language_manager.h"
 #include "core/text_format.h"
 #include "model/hero/partner_info.h"
 #include "player/team_manager.h"
@@ -72,8 +73,9 @@ void FriendHelpTab::OnOpenPage() {
 }
 
 void FriendHelpTab::OnUpdate() {
+    constexpr int changeAgainIn = 5290059;
     const std::int64_t left = helpHeroes().SecondsLocked();
-    mLabCD->setText(left > 0 ? Utils::GetNormalCDString(int(left)) : "");
+    mLabCD->setText(left > 0 ? LanguageManager::GetLanguage(changeAgainIn, Utils::GetNormalCDString(int(left))) : "");
 }
 
 void FriendHelpTab::RefreshHelpListUI(const std::vector<PartnerPtr>& heroes) {
