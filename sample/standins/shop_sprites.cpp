@@ -80,7 +80,7 @@ Texture wheel() {
 constexpr std::string_view coins[] = {
     "daoju-lvbi",    "daoju-yongbi",  "daoju-jifen",  "daoju-jialanbi", "sz-csb",    "cjhd-hjb",         "icon-wg-gwb",
     "icon-sdjf",     "icon-ydjf",     "icon-wjjifen", "icon-fuwen",     "tmz-jifen", "icon-nvshenjifen", "icon-jdzjf",
-    "ybzl-icon-zyb", "ybzl-icon-hls", "yp-icon-fjsp", "yp-icon-ql",     "daoju-znq"};
+    "ybzl-icon-zyb", "ybzl-icon-hls", "yp-icon-fjsp", "yp-icon-ql",     "daoju-znq", "daoju-dianfengbi"};
 
 }  // namespace shop_art
 

@@ -28,11 +28,9 @@ auto disc(Vec2 middle, float radius) {
 // ---- frames
 
 constexpr std::pair<std::string_view, std::string_view> sameAs[] = {
-    {"phb-d1", "ybzl-phd1"},       {"phb-d2", "ybzl-phd2"},        {"hy-wjd1", "ybzl-phd1"},
-    {"hy-wjd2", "ybzl-phd2"},      {"phb-jsd2", theme::panel},     {"ybzl-phxqd1", theme::window},
-    {"yeqian1", theme::tabOn},     {"yeqian2", theme::tab},        {"anniu1", theme::mainButton},
-    {"anniu4", theme::mainButton}, {"anniu2", theme::otherButton}, {"anniu3", theme::otherButton},
-    {"hyqc-d2", theme::cell},      {"hyqc-d3", theme::panel},      {"txk-di", theme::slot}};
+    {"phb-d1", "ybzl-phd1"},        {"phb-d2", "ybzl-phd2"},        {"hy-wjd1", "ybzl-phd1"},  {"hy-wjd2", "ybzl-phd2"},
+    {"phb-jsd2", theme::panel},     {"ybzl-phxqd1", theme::window}, {"yeqian1", theme::tabOn}, {"yeqian2", theme::tab},
+    {"anniu2", theme::otherButton}, {"hyqc-d2", theme::cell},       {"hyqc-d3", theme::panel}, {"txk-di", theme::slot}};
 
 struct Plate {
     std::string_view name;

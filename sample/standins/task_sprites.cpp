@@ -80,7 +80,7 @@ std::optional<engine::ui::SpritePicture> taskSprite(std::string_view name) {
     };
     for (const auto& [own, theme] : looksLike)
         if (name == own) return engine::ui::themePicture(theme);
-    if (name == "anniu4") return engine::ui::SpritePicture{40, 40, engine::Vec4(16), claimButton};
+    if (name == "anniu1" || name == "anniu4") return engine::ui::SpritePicture{40, 40, engine::Vec4(16), claimButton};
     if (name == "ybzl-an1") return engine::ui::SpritePicture{40, 40 + tabGap, {14, 14 + tabGap, 14, 14}, idleTab};
     if (name == "task-chest") return square(task_art::chest);
     if (name == "task-scroll") return square(task_art::scroll);

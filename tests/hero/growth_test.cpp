@@ -82,7 +82,7 @@ TEST_F(Heroes, Advances) {
     const NFMsg::MsgItem stack{.id = 7, .configID = 3007, .num = 20};
     says(NFMsg::ItemAck{.item = NFMsg::MsgItem{.id = stack.id, .configID = stack.configID, .num = 9}});
     ASSERT_TRUE(tap(window.trUpBtn));
-    EXPECT_TRUE(said().starts_with("You need more ")) << "one is missing";
+    EXPECT_TRUE(said().starts_with("You need more: ")) << "one is missing";
     EXPECT_FALSE(open<ConfirmWindow>());
     dismiss<ItemWindow>();
     says(NFMsg::ItemAck{.item = stack});

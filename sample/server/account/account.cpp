@@ -46,10 +46,10 @@ const WebAnswer notices("xq7/xq7_news_notice.php", [](const WebRequest& request)
     return inLanguageOf(request, "news:Welcome,w1", "news:欢迎,w1");
 });
 const WebAnswer notice("xq7/xq7_news_notice_once.php", [](const WebRequest& request) {
-    return inLanguageOf(
-        request,
-        "The gates of Brightwater are open. Follow the road, win your first fight, and see who joins you.{today}",
-        "明水城的大门已经打开。沿着大路前进，赢下第一场战斗，看看谁会加入你吧。{今天}");
+    return inLanguageOf(request,
+                        "The gates of Brightwater are open. Follow the road, win your first fight, and see who joins "
+                        "you.{The City Council}",
+                        "明水城的大门已经打开。沿着大路前进，赢下第一场战斗，看看谁会加入你吧。{市议会}");
 });
 
 const WebAnswer servers("xq7/xq7_server_list.php",

@@ -2,8 +2,10 @@
 #include <algorithm>
 
 #include "sample/server/battle/sides.h"
+#include "sample/server/design_rows.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/server/mercenary/run.h"
+#include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/item_rows.wire.h"
 
 namespace sample {
@@ -38,9 +40,13 @@ template <class Row> void unlockNext(std::vector<int>& unlocked, std::vector<int
         }
 }
 
+// Those whose heroes are all in the team.
 void raiseChosenBonds(Run& run, NFMsg::MercenaryCombatEndAck& end) {
     auto& bonds = run.session.player->of<Bonds>().all;
     for (const int id : run.told.select_fate) {
+        const auto* rule = row<game::PartnerFateData>(id);
+        const auto isHired = [&run](int hero) { return run.heroOfKind(hero) != nullptr; };
+        if (!rule || !std::ranges::all_of(numbers(rule->partner), isHired)) continue;
         auto bond = std::ranges::find(bonds, id, &NFMsg::MsgPartnerFate::configID);
         if (bond == bonds.end()) bond = bonds.insert(bond, {.configID = id});
         ++bond->level;

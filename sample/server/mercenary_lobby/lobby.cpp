@@ -72,7 +72,7 @@ struct RunHistory {
 NFMsg::MsgMercenaryHistory madeUpRun(const Rival& player, int difficulty, bool endless, int points) {
     NFMsg::MsgMercenaryHistory run{.hard = difficulty,
                                    .win = true,
-                                   .teamLevel = player.level,
+                                   .teamLevel = 1 + points % 5,
                                    .hp = 20 + points % 70,
                                    .totalTime = 600 + points % 300,
                                    .coin = 80,
@@ -102,7 +102,7 @@ const RunEnding keepInHistory([](Run& run, NFMsg::MercenaryCombatEndAck& end) {
     auto& kept = history.runs[++history.lastId] = {.combatDate = run.session.clock().now(),
                                                    .hard = run.told.config,
                                                    .win = end.win,
-                                                   .teamLevel = Stock(run.session).get(AttributeName::level),
+                                                   .teamLevel = run.told.level,
                                                    .hp = end.win ? run.told.hp : run.told.round,
                                                    .totalTime = end.time,
                                                    .coin = end.coin,

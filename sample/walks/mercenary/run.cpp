@@ -57,6 +57,7 @@ static void spinTheReels(sample::Play& play) {
 
 WALK(MercenaryRunWon) {
     constexpr int blade = 38001, captainsSword = 38011;
+    constexpr int firstOfBond = 1009, secondOfBond = 1006;  // of the three that he chooses, one is completed
     const MercenaryManager& run = *MercenaryManager::Instance;
     const int gold = TeamManager::Instance->Gold();
     startRunFromLobby(*this, 2, 3);
@@ -84,6 +85,7 @@ WALK(MercenaryRunWon) {
     station("won");
     tap("MercenaryResultWindow/close");
 
+    MUST_EQ(hireOffer(*this, 3), firstOfBond);
     leaveRunShop(*this);
     spinTheReels(*this);
 
@@ -96,7 +98,9 @@ WALK(MercenaryRunWon) {
     station("streak");
     tap("MercenaryResultWindow/close");
 
+    MUST_EQ(hireOffer(*this, 1), secondOfBond);
     leaveRunShop(*this);
+    placeRunHero(*this, secondOfBond, 12);
     tap("MercenaryWindow/continue");
     station<MercenaryEventEWindow>("trader");
     tap("MercenaryEventEWindow/0/buy");
@@ -132,7 +136,7 @@ WALK(MercenaryRunWon) {
     station<MercenaryRewardWindow>("reward");
     tap("MercenaryRewardWindow/close");
     station<MercenaryFateWindow>("bond");
-    for (int bond = 0; bond < 3; ++bond) tap("MercenaryFateWindow/next");
+    tap("MercenaryFateWindow/next");
     window<MercenaryEndSkillWindow>();
     seconds(1);
     station("skill");

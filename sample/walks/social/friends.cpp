@@ -25,7 +25,7 @@ WALK(SocialFriends) {
     tap("FriendWindow/friends");
     tap("FriendWindow/suggestions");
     tap("FriendUI#1/invite");
-    UNTIL(sees("5/50") && sees("Invited"));
+    UNTIL(sees("5/50") && !sees("Invited"));
     station("suggestions");
 
     const int stamina = TeamManager::Instance->Vp();

@@ -28,7 +28,7 @@ WALK(QuizOfTheWeek) {
     const auto call = sent<NFMsg::WorldChatSendMsgReq>().at(0);
     MUST(call.msgType == 2002 && call.msg.find("\nC:　") != call.msg.npos && call.msg.find(' ') == call.msg.npos);
     tap("WorldChatWindow/close");
-    UNTIL(sees("(1/2)"));
+    UNTIL(sees("Ask for help (2)"));
 
     for (const char* wrong : {"QuestionWindow/B", "QuestionWindow/A", "QuestionWindow/A"}) {
         tap(wrong);

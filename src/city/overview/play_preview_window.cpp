@@ -85,6 +85,7 @@ void PlayCellUI::OnShow(const PlayCellData* const& mode) {
     labRequirement->setText(GetRequirement(*mode));
     labTips->setText(LanguageManager::GetLanguage(mode->desLid));
     openedTrans->setActive(GetActive(*mode));
+    trRequirement->setActive(!GetActive(*mode));
     RefreshTextPosition();
 }
 

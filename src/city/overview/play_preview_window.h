@@ -18,7 +18,7 @@ public:
     UI(Label, labTitle)
     UI(Grid, rewardContent)
     UI(Node, openedTrans)
-    UI(Node, trRequirement)  // each text has a sign beside it
+    UI(Node, trRequirement)  // a lock beside its text
     UI(Label, labRequirement)
     UI(Node, trTip)
     UI(Label, labTips)

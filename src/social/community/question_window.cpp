@@ -150,7 +150,8 @@ void QuestionWindow::RefreshFailCount() {
 
 void QuestionWindow::RefreshHelpCount() {
     constexpr int helpText = 410719;
-    mLabHelpCount->setText(GameUtils::WithNote(LanguageManager::GetLanguage(helpText), "1/", weekQuiz().HelpCount));
+    const char* price = GameUtils::HasWideSigns() ? "1/" : "";
+    mLabHelpCount->setText(GameUtils::WithNote(LanguageManager::GetLanguage(helpText), price, weekQuiz().HelpCount));
 }
 
 void QuestionWindow::RefreshReward() {

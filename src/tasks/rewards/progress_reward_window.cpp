@@ -103,7 +103,7 @@ void UpTaskRewardUI::SetInfo(const ItemInfoPtr& item, int line, int score, int i
     sprIcon->setSprite(item ? item->Icon() : "");
     sprFrame->setSprite(item ? item->QualityIcon() : engine::join("qiyue-k", line));
     labCount->setText(item ? engine::join("x", item->Count()) : "");
-    labScore->setText(item ? std::to_string(score) : "");
+    labScore->setText(score > 0 ? std::to_string(score) : "");
 }
 
 void UpTaskRewardUI::OnClickReward() {

@@ -211,7 +211,7 @@ TEST_F(SilentRunTest, AnEventThatCannotBePaidOrHasNoRowSendsNothing) {
     tap("SilentCombatWindow/map");
     tapFloorCell(*this, pedlar);
     tap("SilentEventWindow/first");
-    UNTIL(sees("You need more Quiet Balm"));
+    UNTIL(sees("You need more: Quiet Balm"));
     tap("SilentEventWindow/close");
     tapFloorCell(*this, 104);
     tap("SilentEventWindow/first");

@@ -174,6 +174,7 @@ void ArenaCombatPage::OnRefreshCount() {
     mSprRefeshIcon->object().setActive(left < 1);
     mLabMoneyCount->setText(engine::join(GetLanguage(paidOnes), "\n", paidRefreshesLeft(), "/", paidRefreshesADay));
     mLabRefreshCost->setText(param.arenaRefreshCost);
+    GameUtils::setGrey(mTrRefresh, left < 1 && paidRefreshesLeft() < 1);
 }
 
 // ---- buttons

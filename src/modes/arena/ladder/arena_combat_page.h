@@ -43,6 +43,7 @@ public:
     UI(Label, mLabRefreshCost)
     UI(Label, mLabMoneyCount)
     UI(Label, mLabRefreshCd)
+    UI(Node, mTrRefresh)
 
     UI(Node, mTrRight)
     UI(Label, mLabOtherName)

@@ -46,14 +46,17 @@ void ArenaEndWindow::showStreak() {
     mLabLastLiansheng->setText(msg.lastWinCount < 1 ? none : std::to_string(msg.lastWinCount));
     mLabNowLiansheng->setText(msg.newWinCount < 1 ? none : asGainOrLoss(msg.newWinCount, grew));
     mSprLiansheng->setSprite(grew ? "sj-jt" : "sj-jt2");
+    for (Node* change : {&mSprLiansheng->object(), &mLabNowLiansheng->object()})
+        change->setActive(msg.newWinCount != msg.lastWinCount);
 }
 
 void ArenaEndWindow::showRank() {
     const bool fell = msg.lastRank < msg.newRank;
     mLabLastRank->setText(msg.lastRank);
-    mLabNowRank->object().setActive(msg.newRank >= 1);
-    mLabNowRank->setText(msg.newRank == msg.lastRank ? std::to_string(msg.newRank) : asGainOrLoss(msg.newRank, !fell));
+    mLabNowRank->object().setActive(msg.newRank >= 1 && msg.newRank != msg.lastRank);
+    mLabNowRank->setText(asGainOrLoss(msg.newRank, !fell));
     mSprRank->setSprite(fell ? "sj-jt2" : "sj-jt");
+    mSprRank->object().setActive(msg.newRank != msg.lastRank);
 }
 
 void ArenaEndWindow::OnClickShowData() {

@@ -27,10 +27,11 @@ class PeakArrayRules : public ArrayRules {
         return hero.KingdomPilao() == 0 && hero.KingdomTeam() == 0;
     }
 
-    std::string NameOf(const FormationInfo&) const override {
-        return LanguageManager::GetLanguage(410451) + LanguageManager::GetLanguage(51, "");
+    std::string NameOf(const FormationInfo& formation) const override {
+        return !formation.name.empty() ? formation.name
+                                       : LanguageManager::GetLanguage(410451) + LanguageManager::GetLanguage(51, "");
     }
-    std::string EditedName() const override { return Edited().name.empty() ? NameOf(Edited()) : Edited().name; }
+    std::string EditedName() const override { return NameOf(Edited()); }
     ArrayButtons Buttons() const override {
         return {.rename = false, .adopt = true, .confirmText = Param().challengeLanId};
     }

@@ -85,9 +85,8 @@ void ShowResult(const NFMsg::EternalOpenBoxAck& ack) {
     if (ToldElsewhere(ack.water, ack.items)) return;
     UIManager::Instance()->OpenWindowByParam<EternalAnimationWindow>({[ack] {
         if (ack.items.empty()) return showWithoutWindow(ack.water);
-        const std::string title = GetLanguage(410044);
         UIManager::Instance()->OpenWindowByParam<EternalEventResultWindow>(
-            {.labTitle = title, .labJieSuan = title, .water = ack.water, .items = ItemsOf(ack.items)});
+            {.labTitle = GetLanguage(410044), .water = ack.water, .items = ItemsOf(ack.items)});
     }});
 }
 

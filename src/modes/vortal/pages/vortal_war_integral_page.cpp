@@ -20,7 +20,7 @@ void VortalIntergralItemUI::SetInfo(const VortalWarRankData& band) {
     mSprBJ->setSprite(&band == VortalWarManager::Instance->GetMyVortalWarRankData() ? "dlddw-d2" : "dlddw-d1");
     mSprDuanWei->setSprite(band.icon);
     mLabDuanWei->setText(LanguageManager::GetLanguage(band.name));
-    mLabJiFen->setText(isTop ? std::to_string(band.min) : engine::join(band.min, "~", band.max - 1));
+    mLabJiFen->setText(isTop ? engine::join(band.min, "+") : engine::join(band.min, "~", band.max - 1));
     const RewardPtr reward = RewardInfo::NewRewardInfo(band.reward);
     const std::vector<ItemInfoPtr> items = reward ? reward->GetAwardItems() : std::vector<ItemInfoPtr>();
     mReward->Show({items.begin(), items.end()});

@@ -31,11 +31,12 @@ bool FriendUI::findsFriends() const {
 }
 
 void FriendUI::RefreshBtn() {
-    constexpr int invite = 410512, invited = 410513;
+    constexpr int invite = 410512, invited = 410513, isFriend = 410483;
     const std::int64_t id = Data().id;
-    const bool applied =
-        findsFriends() ? FriendManager::Instance->HasAppliedTo(id) : TeachManager::Instance->HasAppliedTo(id);
-    mLabBtn->setText(LanguageManager::GetLanguage(applied ? invited : invite));
+    const FriendManager& friends = *FriendManager::Instance;
+    const bool applied = findsFriends() ? friends.HasAppliedTo(id) : TeachManager::Instance->HasAppliedTo(id);
+    const bool accepted = findsFriends() && friends.ContainFriend(id);
+    mLabBtn->setText(LanguageManager::GetLanguage(accepted ? isFriend : applied ? invited : invite));
 }
 
 void FriendUI::OnClickAdd() {
@@ -46,6 +47,10 @@ void FriendUI::OnClickAdd() {
 }
 
 // ---- FriendListPage
+
+void FriendListPage::OnRegisterEvent() {
+    whileOpen += FriendManager::Instance->actionFriendUpdate.add([this] { mScroll->RefreshCurrent(true); });
+}
 
 void FriendListPage::RefeshInfo(const std::vector<NFMsg::MsgQueryFriend>& players, std::int64_t nextRefresh,
                                 FriendType type, bool recommended) {

@@ -32,6 +32,7 @@ public:
     UI_ON(OnClickChange)
     UI_ON(OnClickAddAll)
 
+    void OnRegisterEvent() override;
     void RefeshInfo(const std::vector<NFMsg::MsgQueryFriend>& players, std::int64_t nextRefresh, FriendType type,
                     bool recommended);
     bool FindsFriends() const { return mType == FriendType::Friend; }  // else mentors or apprentices

@@ -44,6 +44,7 @@ void PeakMatchPage::OnRegisterEvent() {
     });
     whileOpen += peak.actionSupport.add([this] {
         mPlayers->CountOwnSupport();
+        GameUtils::setGrey(mTrSupport, true);
         showCommands();
     });
     whileOpen += peak.actionQuerySupportPlayer.add([this](std::int64_t id, const auto&) { showPlayer(id, false); });
@@ -140,6 +141,7 @@ void PeakMatchPage::OnClickDetails() {
 
 void PeakMatchPage::showHome() {
     choose(0);
+    mTrLeave->setActive(true);
     SlideX(mTrLeft, 0);
     SlideX(mTrRight, 0);
     SlideX(mTrRank, -peakHomeHidden);
@@ -147,6 +149,7 @@ void PeakMatchPage::showHome() {
 }
 
 void PeakMatchPage::showList() {
+    mTrLeave->setActive(false);
     SlideX(mTrRank, 0);
     SlideX(mTrLeft, -peakHomeHidden);
     SlideX(mTrRight, peakHomeHidden);
@@ -172,6 +175,7 @@ void PeakMatchPage::askForCard(std::int64_t player, bool ofRanking) {
 void PeakMatchPage::showPlayer(std::int64_t player, bool ofRanking) {
     choose(player);
     mTrSupport->setActive(!ofRanking);
+    GameUtils::setGrey(mTrSupport, PeakManager::Instance->SupportID > 0);
     mTrAddFriend->setActive(ofRanking && player != TeamManager::Instance->id);
     if (!ofRanking) showList();
     SlideX(mTrRight, peakHomeHidden);

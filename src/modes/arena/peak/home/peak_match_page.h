@@ -31,6 +31,7 @@ public:
     UI(PeakPlayerList, mPlayers)
     UI(Node, mTrPlayerTeam)
     UI(RankTipsUI, mRankTipsUI)
+    UI(Node, mTrLeave)  // the list has a way back of its own
     UI(Node, mTrSupport)
     UI(Node, mTrAddFriend)
 

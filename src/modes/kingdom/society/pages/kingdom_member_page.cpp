@@ -157,6 +157,7 @@ void KingdomMemberPage::showButtons() {
     const bool member = type == List::members, other = msg.id != TeamManager::Instance->id;
     const bool actions = other && mayAnswerApplicants();
     mTrChat->setActive(other);
+    PlaceX(mTrChat, member ? 92 : 0);
     trRecallBtn->setActive(curSelectIsKing);
     mTrBtns.at(0)->setActive(other && member);
     mTrBtns.at(1)->setActive(actions);

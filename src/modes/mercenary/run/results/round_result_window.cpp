@@ -24,6 +24,7 @@ void RoundResultWindow::ShowOutcome(bool won, bool afterBattle) {
     mAnimation->stop();
     mAnimation->play();
     mTrBK->setAlpha(afterBattle ? 189.0f / 255 : 1);
+    mWdLeftBottom->setActive(afterBattle);  // the statistics
     game::ShowOutcome({labTitle, mSprLine, mSprBk, {mTexWin, trWin}, {mTexFail, trFail}}, won);
     labTitle->setText(LanguageManager::GetLanguage(won ? textWon : textLost));
     mLabels.at(0)->setText(LanguageManager::GetLanguage(won ? textGains : textLosses));
