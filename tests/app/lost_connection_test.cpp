@@ -4,11 +4,16 @@
 #include "battle/play/screen/battle_window.h"
 #include "campaign/levels/adventure_manager.h"
 #include "campaign/rewards/adventure_gold_windows.h"
+#include "doors/formation.h"
+#include "doors/social.h"
 #include "doors/tutorial.h"
+#include "modes/kingdom/stronghold/towers/stronghold_array_window.h"
 #include "modes/mercenary/run/mercenary_manager.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
+#include "sample/server/kingdom/kingdom.h"
 #include "sample/server/player_state.h"
+#include "sample/walks/formation/grid.h"
 #include "sample/walks/support/interlude.h"
 #include "sample/walks/tutorial/following.h"
 #include "schema/login.wire.h"
@@ -120,6 +125,33 @@ TEST_F(LostConnection, APlayerWhoIsTurnedAwayIsToldAndGoesToTheSignIn) {
     EXPECT_EQ(sent<NFMsg::AccountReq>().size(), 2u);
     confirm();
     UNTIL(GetCurStageType() == StageType::LaunchStage);
+}
+
+TEST_F(LostConnection, LeavesThePlayerWhereHeWas) {
+    const auto placeDefender = [this] {
+        for (const char* way :
+             {"MainWindow/kingdom", "KingdomEvent", "KingdomEventPage/stronghold", "StrongholdWindow/defence"})
+            tap(way);
+        drag("StrongholdArrayWindow/heroes/1015", sample::gridCell(*window<StrongholdArrayWindow>().mFormationUI, 2));
+    };
+    const struct {
+        std::function<void()> go;
+        const char* shown;
+    } cases[] = {
+        {placeDefender, "1/10"},
+        {[this] { Door::OpenLineup(), tap("LineupWindow/races"); }, "Angel bonus"},
+        {[this] { Door::OpenFriends(), tap("FriendWindow/requests"); }, "Refuse all"},
+    };
+    sample::makeKing(player(), server().clock);
+    signIn();
+    for (const auto& [go, shown] : cases) {
+        go();
+        UNTIL(sees(shown));
+        line.cut(Loss::Requests);
+        line.awaitRestored();
+        seconds(1);
+        EXPECT_TRUE(sees(shown)) << shown;
+    }
 }
 
 TEST(LostSignIn, IsToldAndCanBeTriedAgain) {

@@ -60,7 +60,8 @@ private:
         const auto heard = sample::Session::heard;
         sample::Session::heard = [&](std::string_view request) {
             heard(request);
-            const bool byItself = request.starts_with("cHeart") || request.starts_with("cPartnerEquipForge");
+            const bool byItself = request.starts_with("cHeart") || request.starts_with("cPing") ||
+                                  request.starts_with("cPartnerEquipForge");
             if (!byItself) asked[std::string(request)].push_back(engine::clock().realtime());
         };
         play.seconds(eve + newDay);

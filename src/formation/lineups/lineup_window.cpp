@@ -68,7 +68,7 @@ void LineupWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, Cur
 
 void LineupWindow::OnOpenWindow() {
     PlaceX(trItemTip, detailsHidden);
-    showPage(0);
+    showPage(IsRecovery() ? type : 0);
 }
 
 // ---- the list

@@ -146,7 +146,7 @@ void RuneSetWindow::OnRegisterEvent() {
 }
 
 void RuneSetWindow::OnOpenWindow() {
-    curIndex = curPos = 1;
+    if (!IsRecovery()) curIndex = curPos = 1;
     RefreshSets(true);
     RefreshEquipRunes();
 }

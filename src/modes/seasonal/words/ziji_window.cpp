@@ -84,9 +84,12 @@ void ZijiMainPage::OnRegisterEvent() {
 
 void ZijiMainPage::OnOpenPage() {
     mLabCost->setText(SpringParamData::Instance.createCost);
-    showAll();  // the query may be held back
+    OnInputUpdate();
+    RefreshUI(true);  // the query may be held back
     ZijiManager::Instance->QueryZiji();
 }
+
+void ZijiMainPage::OnClosePage() { mInput->setQuietly(""); }
 
 void ZijiMainPage::showAll() {
     mInput->setQuietly("");

@@ -50,6 +50,7 @@ public:
 
     void OnRegisterEvent() override;
     void OnOpenPage() override;
+    void OnClosePage() override;
 
 private:
     void RefreshUI(bool fromStart);

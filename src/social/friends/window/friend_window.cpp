@@ -103,7 +103,7 @@ void FriendWindow::OnOpenWindow() {
     const FriendPtr shownLast = getFriend;
     mTrAddFriend->setActive(false);
     CloseAllPage();
-    showTab(FriendBtnType::Friend);
+    showTab(IsRecovery() ? typeFriend : FriendBtnType::Friend);
     mFriendsTab->Load();
     if (shownLast) OnGetFriendMsg(shownLast);
 }

@@ -28,7 +28,7 @@ void StrongholdArrayWindow::OnRegisterEvent() {
 }
 
 void StrongholdArrayWindow::OnOpenWindow() {
-    StrongholdWar().LoadFormation();
+    if (!IsRecovery()) StrongholdWar().LoadFormation();  // the answer would undo what was placed meanwhile
     ModeArrayWindow::OnOpenWindow();
 }
 

@@ -88,7 +88,7 @@ void PmBagWindow::OnRegisterEvent() {
 void PmBagWindow::OnOpenWindow() {
     constexpr int textAbilities = 410163, textEquipment = 30;
     mPageBtns.at(0)->mLabName->setText(LanguageManager::GetLanguage(IsVanguard() ? textAbilities : textEquipment));
-    showPage(0);
+    IsRecovery() ? RefreshScroll(false) : showPage(0);
 }
 
 void PmBagWindow::showPage(int page) {
