@@ -10,8 +10,8 @@ namespace game {
 
 // ---- placing
 
-bool IsFullFor(const FormationSet& teams, int team, std::int64_t hero, int limit) {
-    return teams.CellOf(team, hero) == FormationSet::offGrid && std::ssize(teams.Team(team)) >= limit;
+bool IsFullFor(FormationSet teams, int team, std::int64_t hero, int limit, int cell) {
+    return !teams.Place(team, hero, cell, limit);  // tried on a copy
 }
 
 std::vector<PartnerPtr> HeroesOn(const Positions& positions, const HeroById& find) {

@@ -15,7 +15,8 @@ using HeroById = std::function<PartnerPtr(std::int64_t id)>;  // none: he isn't 
 
 // ---- placing
 constexpr int teamIsFullNotice = 3015;
-bool IsFullFor(const FormationSet& teams, int team, std::int64_t hero, int limit);  // he would be one too many
+// He would be one too many. Where a newcomer may replace somebody, `cell` is where he comes to.
+bool IsFullFor(FormationSet teams, int team, std::int64_t hero, int limit, int cell = FormationSet::offGrid);
 std::vector<PartnerPtr> HeroesOn(const Positions& positions, const HeroById& find);
 // Without the missing, and those who may not come.
 Positions Admitted(Positions positions, const HeroById& find, const std::function<bool(const PartnerInfo&)>& mayCome);

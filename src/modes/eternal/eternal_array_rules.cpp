@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "formation/window/array_window.h"
+#include "formation/window/editor_parts.h"
 #include "model/hero/partner_info.h"
 #include "modes/eternal/eternal_manager.h"
 #include "modes/eternal/eternal_terms.h"
@@ -85,13 +86,12 @@ HeroLook EternalArrayRules::Look(const PartnerInfo& hero) const {
 int EternalArrayRules::Maximum() const { return EternalTeamInfo::maxHeroes; }
 
 ArrayVerdict EternalArrayRules::MayPlace(const PartnerInfo& hero, int cell) const {
-    constexpr int fallen = 3058, inOtherTeam = 3063, full = 3015, resting = 3078;
+    constexpr int fallen = 3058, inOtherTeam = 3063, resting = 3078;
     const int team = FormationIndex();
     if (Eternal::IsFallen(hero)) return ArrayVerdict::Refuse(fallen);
     if (hero.EternalTeamIdx() > 0 && hero.EternalTeamIdx() != team)
         return ArrayVerdict::Refuse(inOtherTeam, {Eternal::TeamName(hero.EternalTeamIdx())});
-    const bool grows = Teams().CellOf(team, hero.id) == FormationSet::offGrid && Teams().HeroAt(team, cell) == 0;
-    if (grows && std::ssize(Working()) >= Maximum()) return ArrayVerdict::Refuse(full);
+    if (IsFullFor(Teams(), team, hero.id, Maximum(), cell)) return ArrayVerdict::Refuse(teamIsFullNotice);
     return restsInMedicalRoom(hero) ? ArrayVerdict::Ask(resting, {hero.Name()}) : ArrayVerdict();
 }
 
