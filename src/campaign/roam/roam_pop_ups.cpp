@@ -5,7 +5,6 @@
 #include "campaign/roam/walk/roam_map_mover.h"
 #include "campaign/roam/walk/roam_map_window.h"
 #include "content/language_manager.h"
-#include "core/game_setting.h"
 #include "core/text_format.h"
 #include "doors/campaign.h"
 #include "doors/city.h"
@@ -13,6 +12,7 @@
 #include "figures/preview_utils.h"
 #include "player/team_manager.h"
 #include "ui/notice/pop_queue.h"
+#include "ui/typing_speed.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -79,7 +79,7 @@ void RoamDialogWindow::OnUnRegisterEvent() {
 void RoamDialogWindow::OnOpenWindow() {
     coverActionButton(true);
     mTrTest->setActive(false);
-    mTypeWriter->lettersPerSecond = GameSetting::LanguagePackage == LanguageType::English ? 80 : 20;
+    mTypeWriter->lettersPerSecond = TypingSpeed();
     mRightDialogUI->ShowDialog(dialog_.modelId, true);
     begin();
 }

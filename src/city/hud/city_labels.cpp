@@ -3,7 +3,6 @@
 #include "city/scene/city_actor_ctrl.h"
 #include "city/scene/city_ui_ctr.h"
 #include "content/language_manager.h"
-#include "core/game_setting.h"
 #include "core/session.h"
 #include "doors/dragons.h"
 #include "schema/tables/battle_rows.wire.h"
@@ -41,7 +40,6 @@ void CityNameUI::RefreshUI() {
     mLabName->setText(name);
     mSprBk->setGrey(!open);
     mLabName->setSpacing({mLabName->letterCount() == 2 ? 8 : 0, 0});
-    if (GameSetting::LanguagePackage == LanguageType::Chinese) return;
     mSprBk->setWidth(std::max(mLabName->width() + 20, 97));
     mTraHaveMsg->setLocalPosition({float(mSprBk->width()) / 2 - 3.5f, mTraHaveMsg->localPosition().y, 0});
 }

@@ -19,8 +19,16 @@ static std::string statCaption(PropertyType type) { return GameUtils::GetPropert
 void PropertyUI::show(PropertyType type, std::string name, std::string value, float spacing) {
     propertType = type;
     labName->setSpacing({spacing, labName->spacing().y});
+    labName->setOverflow(engine::ui::Label::Overflow::GrowFreely);
     labName->setText(std::move(name));
     labValue->setText(std::move(value));
+    // They stand on one line, so a long name makes room for its value.
+    const float line = labValue->object().localPosition().x - labName->object().localPosition().x;
+    const int room = int(line - labValue->printedSize().x) - 8;
+    if (labValue->text().empty() || labName->width() <= room || room < 40) return;
+    const int height = labName->height();
+    labName->setOverflow(engine::ui::Label::Overflow::Shrink);
+    labName->setSize(room, height);
 }
 
 void PropertyUI::SetProperty(PropertyType type, int value) {

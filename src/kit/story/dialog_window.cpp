@@ -4,12 +4,12 @@
 
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
-#include "core/game_setting.h"
 #include "core/text_format.h"
 #include "doors/tutorial.h"
 #include "model/player_store.h"
 #include "schema/tables/client_rows.wire.h"
 #include "ui/notice/pop_queue.h"
+#include "ui/typing_speed.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -45,7 +45,7 @@ void DialogWindow::OnOpenWindow() {
     if (param_.callback) param_.callback(true, param_.dialogID, param_.dialogID % 10000 / 100);
     mTypeState = TypeState::Idle;
     mNowDialogData = nullptr;
-    mTypeWriter->lettersPerSecond = GameSetting::LanguagePackage == LanguageType::English ? 80 : 20;
+    mTypeWriter->lettersPerSecond = TypingSpeed();
     showLine(param_.dialogID);
 }
 

@@ -6,6 +6,7 @@
 #include "core/game_setting.h"
 #include "engine/ui/label.h"
 #include "ui/notice/game_notice.h"
+#include "ui/typing_speed.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -21,7 +22,7 @@ engine::ui::Typewriter& AnimationUI::typewriter() { return mLabInfo->object().ge
 
 void AnimationUI::StartAnima(std::function<void()> callback) {
     callback_ = std::move(callback);
-    typewriter().lettersPerSecond = GameSetting::LanguagePackage == LanguageType::English ? 80.f : 20.f;
+    typewriter().lettersPerSecond = TypingSpeed();
     mLabInfo->setText("");
     canPlay_ = false;
     stops_ =

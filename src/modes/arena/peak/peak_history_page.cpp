@@ -132,7 +132,7 @@ void PeakHistoryPage::OnClickVideo(Node& button) {
 // ---- the drop-down list
 
 void PeakHistoryPage::showSeasons(bool open) {
-    constexpr int entryHeight = 40, margins = 56, openAndEmpty = 319, mostListed = 1000;
+    constexpr int entryHeight = 40, margins = 56, openAndEmpty = 319, mostListed = 1000, mostInView = 11;
     listOpen_ = open;
     if (!open) return SlideY(mTrList, seasonListClosed);
     const int count = std::clamp(seasons_, 0, mostListed);
@@ -142,9 +142,15 @@ void PeakHistoryPage::showSeasons(bool open) {
                                                     entry.actionOnClick = [this](int tapped) { OnClickPup(tapped); };
                                                     entry.SetIndex(season, season == id);
                                                 });
-    PlaceY(&mIndexGrid->object(), float(entryHeight * count));
-    mSprIndexBk->setSize(mSprIndexBk->width(), entryHeight * count + margins);
-    SlideY(mTrList, float(openAndEmpty - entryHeight * count));
+    const int height = entryHeight * std::min(count, mostInView);
+    PlaceY(&mIndexGrid->object(), float(height));
+    if (auto* view = mIndexScroll->object().get<engine::ui::Panel>()) {
+        const engine::Vec4 region = view->baseClipRegion();
+        view->setBaseClipRegion({region.x, float(height + entryHeight) / 2, region.z, float(height)});
+    }
+    mIndexScroll->reset();
+    mSprIndexBk->setSize(mSprIndexBk->width(), height + margins);
+    SlideY(mTrList, float(openAndEmpty - height));
 }
 
 void PeakHistoryPage::OnClickShowPop() {

@@ -53,6 +53,7 @@ public:
     UI(BetterScrollView, mScroll, ui::cell<PeakHistoryUI>())
     UI(Node, mTrList)  // the drop-down list; stands on its lower edge
     UI(Sprite, mSprIndexBk)
+    UI(ScrollView, mIndexScroll)
     UI(Grid, mIndexGrid)
 
     UI(Node, mTrRight)
