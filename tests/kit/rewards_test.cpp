@@ -137,6 +137,11 @@ TEST_F(KitRewards, StatLinesShowScaledNumbers) {
     EXPECT_EQ(says(), name + ": |[d6d6d6]100[-]");
     line.SetGrowProperty(plain, 250);
     EXPECT_EQ(says(), name + " growth: |2.50");
+    for (int type = 1; type <= 12; ++type) {  // a long name leaves room for the number
+        line.SetGrowProperty(PropertyType(type), 123456789);
+        const float nameEnds = line.labName->object().localPosition().x + float(line.labName->width());
+        EXPECT_LT(nameEnds, line.labValue->object().localPosition().x - line.labValue->printedSize().x) << says();
+    }
     line.SetProperty2(PropertyType::None, 7);
     EXPECT_EQ(says(), ": 7|");
 }

@@ -4,6 +4,7 @@
 #include "model/hero/partner_info.h"
 #include "modes/arena/peak/home/peak_match_page.h"
 #include "modes/arena/peak/peak_games.h"
+#include "modes/arena/peak/peak_history_page.h"
 #include "modes/arena/peak/peak_match_window.h"
 #include "modes/arena/peak/peak_window.h"
 #include "schema/shops.wire.h"
@@ -100,6 +101,26 @@ TEST_F(PeakTournament, BetweenSeasonsNothingOpensAndTheShopCloses) {
     EXPECT_TRUE(opened<PeakWindow>());
     receive(NFMsg::PeakShopBuyAck{1, 0});
     UNTIL(!opened<PeakWindow>());
+}
+
+TEST_F(PeakTournament, TheFirstOfManySeasonsCanBeChosen) {
+    openHome();
+    tap("PeakWindow/PeakHistory");
+    UNTIL(!sent<NFMsg::QueryPeakHistoryMatchReq>().empty());
+    seconds(1);
+    peak.actionQueryPeakHistoryIndex(30);
+    seconds(1);
+    tap("PeakHistoryPage/seasons");
+    seconds(1);
+    auto& page = dynamic_cast<PeakHistoryPage&>(*window<PeakWindow>().GetCurPage());
+    engine::Object* const first = page.mIndexGrid->cells().back();
+    EXPECT_FALSE(canTap(first));
+    for (int i = 0; i < 4; ++i) {
+        swipe("PeakHistoryIndexUI#8", {0, 300});
+        seconds(1);
+    }
+    tap(first);
+    UNTIL(sent<NFMsg::QueryPeakHistoryMatchReq>().back().id == 1);
 }
 
 TEST_F(PeakTournament, ABracketKeepsNothingOfTheOneBefore) {
