@@ -115,8 +115,9 @@ private:
         const auto isHome = [&play] {
             return GetCurStageType() == StageType::TownStage && play.canTap("MainWindow/fold");
         };
-        for (int steps = 0; !isHome(); ++steps) {
-            if (steps == 150) play.fail("there is no way home");
+        const auto mayBeTold = [] { return !GameNotice::StopNotice() && !GameNotice::StopItemNotice(); };
+        for (int steps = 0; !isHome() || !mayBeTold(); ++steps) {
+            if (steps == 150) play.fail(isHome() ? "pop-ups or toasts wait for ever" : "there is no way home");
             play.until([&] { return !isLoading(); }, 30, "nothing loads any more");
             GiveUpBattle(play);
             if (StagesItsOwnBattles(name_) && GetCurStageType() == StageType::CombatStage) return;
@@ -129,7 +130,6 @@ private:
                 TapAnything(play, dice_);
             play.seconds(0.3);
         }
-        play.until([] { return !GameNotice::StopNotice() && !GameNotice::StopItemNotice(); }, 5, "pop-ups may show");
     }
 
     std::string name_;

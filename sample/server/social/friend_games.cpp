@@ -31,7 +31,7 @@ const Answer<NFMsg::InvitFightingReq> inviteToDuel([](Session& session, const NF
     const Rival* other = findRival(request.id);
     if (!other) return;
     session.send(NFMsg::FriendWaitAck{});
-    session.player->of<Duels>().acceptance = session.later(1.5, [other](Session& session) {
+    session.player->of<Duels>().acceptance = session.later(4, [other](Session& session) {
         session.send(NFMsg::FriendReceiveFightingAck{.id = other->id, .type = 1});
         duel(session, *other);
     });

@@ -106,6 +106,7 @@ WALK_FROM_START(ArenaAllUsedUp) {
     station<ItemWindow>("no-ticket");
     tap("ItemWindow/close");
     sample::Stock(*server().sessions().front()).give(arenaTicket, 1);
+    UNTIL(TeamManager::Instance->GetItemCountByConfigID(arenaTicket) == 1);
     tap("ArenaCombatPage/challenge");
     UNTIL(seesNotice(3072));
 

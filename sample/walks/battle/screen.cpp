@@ -115,7 +115,8 @@ WALK(BattleScreenSurrender) {
     UNTIL(!opened<BattleWindow>());
     MUST_EQ(sent<NFMsg::KorCombatGiveUpReq>().size(), 1);
     UIManager::Instance()->OpenWindow<SoldierSettlementWindow>();
-    MUST_EQ(station<SoldierSettlementWindow>("statistics").enemyTeam->mLabName->text(), rival.name);
+    UNTIL(window<SoldierSettlementWindow>().enemyTeam->mLabName->text() == rival.name);
+    station("statistics");
     MUST_EQ(sent<NFMsg::KorSettlementReq>().size(), 1);
 }
 

@@ -20,8 +20,10 @@ namespace game {
 WALK(CityStroll) {
     station("MainWindow", "city");
     for (const float way : {500.f, -1000.f}) {
+        bool hidden = false;
+        const auto names = GameSetting::actionCityUIShowChange.add([&](bool) { hidden |= !sees("Tavern"); });
         swipe(Vec3(-3, 0, 0), {way, 0});
-        MUST(!sees("Tavern"));
+        MUST(hidden);
         UNTIL(sees("Tavern"));
         station(way > 0 ? "left" : "right");
     }

@@ -1,6 +1,6 @@
-// The general shop's page by itself, with the bar that its host brings.
+// The general shop, a page of the mercenary lobby.
 #include "kit/currency/currency_tip_window.h"
-#include "kit/currency/currency_window.h"
+#include "modes/mercenary/lobby/mercenary_select_window.h"
 #include "player/team_manager.h"
 #include "sample/walks/support/walk.h"
 #include "shops/pages/gshop_page.h"
@@ -9,12 +9,10 @@
 namespace game {
 
 WALK(ShopGeneral) {
-    window("MainWindow").Close();
-    auto& page = *ui::openView("GShopPage", ui::root())->get<GShopPage>();
-    page.InitPage();
-    page.OpenPage();
-    UIManager::Instance()->OpenWindowByParam<CurrencyWindow>(CurrencyType::PmGcoin);
-    UNTIL((page.OnUpdate(), sees("Refreshes in: ")));
+    tap("scene:mercenary");
+    tap("tabs/Gshop");
+    auto& page = dynamic_cast<GShopPage&>(*window<MercenarySelectWindow>().GetCurPage());
+    UNTIL(sees("Refreshes in: "));
     station("goods");
 
     tap("GshopUI#4");

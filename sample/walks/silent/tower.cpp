@@ -206,6 +206,7 @@ WALK_FROM_START(SilentTowerSpoils) {
     tap("SilentWindow/SilentRank");
     station("ranking");
     const RankBoard& board = dynamic_cast<SilentRankPage&>(*entry.GetCurPage()).board;
+    UNTIL(board.Chosen() != 0);
     MUST_EQ(board.Chosen(), board.Rows().at(0).id);
     tap("SilentRankUI#0");
     frames(3);

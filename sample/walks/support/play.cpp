@@ -109,8 +109,12 @@ void Play::receiveText(std::string_view message) {
 
 // The patience of a player whose line is slow.
 void Play::awaitAnswers() {
+    inside_->readMeanwhile.clear();
     const auto isLate = [this] { return std::ranges::any_of(server().sessions(), &Session::keepsBack); };
-    for (double waited = 0; waited <= options.late && isLate(); waited += Inside::frameTime) frames();
+    for (double waited = 0; waited <= options.late && isLate(); waited += Inside::frameTime) {
+        frames();
+        for (const ShownText& shown : shownTexts()) inside_->readMeanwhile.insert(shown.text);
+    }
 }
 
 std::vector<std::string> Play::sentPayloads(std::string_view id) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "app/frame_loop.h"
 #include "sample/fresh_start.h"
 #include "sample/walks/support/play.h"
@@ -15,6 +17,7 @@ struct Play::Inside {
     std::vector<std::string> requests;
     game::FrameLoop loop{options.display};
 
+    std::set<std::string> readMeanwhile;  // while the last tap's answer was late: a notice doesn't stay so long
     std::vector<std::string> allowedErrors;
     int pictures = 0;
     bool straying = false;

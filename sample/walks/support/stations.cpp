@@ -65,7 +65,10 @@ bool Play::sees(std::string_view text) const {
 
 bool Play::seesNotice(int id) const {
     const auto* row = game::LoaderManager::Instance->GetConfigData<game::GameNoticeData>(id);
-    return row && sees(longestFixedPart(row->info));
+    if (!row) return false;
+    const std::string_view part = longestFixedPart(row->info);
+    return sees(part) ||
+           std::ranges::any_of(inside_->readMeanwhile, [part](const std::string& text) { return holds(text, part); });
 }
 
 game::MyWindow& Play::station(std::string_view window, std::string_view name, Where where) {
