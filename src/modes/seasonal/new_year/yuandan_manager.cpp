@@ -9,6 +9,7 @@
 #include "modes/seasonal/new_year/yuandan_end_window.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
+#include "ui/await_answer.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
@@ -59,6 +60,7 @@ void YuanDanManager::RechargePartner() { Send(NFMsg::YuanDanRechargeReq{}); }
 void YuanDanManager::QueryYuanDan() { Send(NFMsg::YuanDanReq{}); }
 
 void YuanDanManager::OnYuanDanAck(const NFMsg::YuanDanAck& ack) {
+    knowsBoss_ = true;
     YuanDanHurtValue = ack.hurtvalue;
     YuanDanFreeCount = ack.count;
     YuanDanBossPercent = ack.percent;
@@ -81,6 +83,7 @@ std::string YuanDanManager::ReDateTime() { return DateText(GameTime::CurrentTime
 
 void YuanDanManager::OnClickStartBattle() {
     constexpr int bossIsBeaten = 3163, challengeText = 52;
+    if (!knowsBoss_) return AwaitAnswer(actionQueryMatch, [] { Instance->OnClickStartBattle(); });
     if (BossPercent() < 1) return GameNotice::ShowNotcie(bossIsBeaten);
     if (HasEventFormation()) return CheckZS();
     GameNotice::ShowConfrimWindow(noFormationQuestion, [] {

@@ -49,6 +49,7 @@ private:
     void CheckZS() const;  // zs: diamonds
     static void StartBattle();
 
+    bool knowsBoss_ = false;  // the server has told about him
     MsgListener messages_;
 };
 
