@@ -15,13 +15,16 @@ namespace game {
 void PlayerGifts::Init() {
     messages_.Register(this, &PlayerGifts::OnLevelGiftBuyAck, &PlayerGifts::OnRechargeGiftAck,
                        &PlayerGifts::OnLotteryAck);
-    freeGifts_ = team.actionAttributeWritten.add([this](AttributeName name, int, int) {
+    signedIn_ += team.actionAttributeWritten.add([this](AttributeName name, int, int) {
         if (name == AttributeName::free_gift_flag) OnFreeGiftFlag();
+    });
+    signedIn_ += team.actionUseGift.add([](const std::vector<NFMsg::MsgRewardItem>& given) {
+        if (!given.empty()) ShowPrize(given);
     });
 }
 void PlayerGifts::Clear() {
     messages_.UnRegisterAll();
-    freeGifts_.end();
+    signedIn_.clear();
     freeGiftAsked_ = 0;
 }
 

@@ -52,7 +52,7 @@ private:
 
     TeamManager& team;
     MsgListener messages_;
-    engine::Subscription freeGifts_;
+    engine::Subscriptions signedIn_;
     int freeGiftAsked_ = 0;  // its only answer is the flag
 };
 

@@ -1,11 +1,18 @@
 // The shop service's life, and what the server tells it.
 #include "doors/shops.h"
+#include "kit/rewards/treasure_window.h"
+#include "model/item/item_info.h"
 #include "net/msg_listener.h"
+#include "player/player_gifts.h"
 #include "player/player_services.h"
+#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/gifts.wire.h"
 #include "schema/shops.wire.h"
 #include "shops/shop_manager.h"
+#include "shops/store/purchase_window.h"
+#include "shops/store/turntable_window.h"
+#include "ui/ui_manager.h"
 
 namespace game {
 
@@ -20,6 +27,11 @@ public:
             &Answers::OnPartnerContractBuy, &Answers::OnPubShop, &Answers::OnPubShopBuy, &Answers::OnMarket,
             &Answers::OnMarketBuy, &Answers::OnTicketShop, &Answers::OnTicketBuy, &Answers::OnBargains,
             &Answers::OnBargainCardBuy, &Answers::OnGhostGiftBuy, &Answers::OnSevenGift);
+        TeamManager& team = *TeamManager::Instance;
+        given_ += team.actionGetGiftItem.add(OnPackOpened);
+        given_ += team.gifts->updateConfigAndFate.add([](int sector, int bond) {
+            if (!UIManager::Instance()->IsOpen<TurntableWindow>()) TurntableWindow::ShowWon(sector, bond);
+        });
     }
 
 private:
@@ -173,8 +185,19 @@ private:
         TeamManager::Instance->SetSevenGiftCount(ack.seven_gift_count);
     }
 
+    // ---- what was given is shown though its window has been closed
+
+    static void OnPackOpened(const std::vector<ItemInfoPtr>& items) {
+        if (items.empty()) return;
+        if (items.front()->ItemType() == ItemSubType::PartnerCard && UIManager::Instance()->IsOpen<PurchaseWindow>())
+            UIManager::Instance()->OpenWindowByParam<TreasureWindow>({items});
+        else
+            ShowPrize(Prizes{.items = {items.begin(), items.end()}});
+    }
+
     ShopManager& shops;
     MsgListener messages_;
+    engine::Subscriptions given_;
 };
 
 static const GameDataEntry<ShopManager> shopManagerEntry{"ShopManager"};

@@ -5,6 +5,7 @@
 #include "kit/rewards/prize_window.h"
 #include "player/player_gifts.h"
 #include "player/team_manager.h"
+#include "schema/bag.wire.h"
 #include "schema/chat.wire.h"
 #include "schema/eternal.wire.h"
 #include "schema/fate_battle.wire.h"
@@ -17,6 +18,7 @@
 #include "schema/player.wire.h"
 #include "schema/quiz.wire.h"
 #include "schema/seasonal.wire.h"
+#include "schema/silent_tower.wire.h"
 #include "schema/solo_dungeons.wire.h"
 #include "schema/tasks.wire.h"
 #include "schema/tavern.wire.h"
@@ -86,6 +88,15 @@ TEST_F(LateAnswer, LeadsNobodyAwayWhoDidNotAsk) {
     }
 }
 
+TEST_F(LateAnswer, IsAwaitedByATapThatDependsOnIt) {
+    constexpr int bossIsBeaten = 3163, noFormationYet = 3104;
+    server().lateness = 2;
+    tap("MainWindow/events/YuanDan");
+    tap("YuanDanMatchPage/fight");
+    EXPECT_FALSE(seesNotice(bossIsBeaten));
+    UNTIL(seesNotice(noFormationYet));
+}
+
 TEST_F(LateAnswer, TellsOfAPrizeWhoseWindowIsClosed) {
     PlayerGifts& gifts = *TeamManager::Instance->gifts;
     const struct {
@@ -100,6 +111,9 @@ TEST_F(LateAnswer, TellsOfAPrizeWhoseWindowIsClosed) {
                   [&] {
                       receive(NFMsg::RechargeGiftAck{1, 1, 1});
                   }},
+                 {"a pack that was used", [&] { receive(NFMsg::RewardGiftAck{{{.config = 70, .num = 5}}}); }},
+                 {"the wheel", [&] { receive(NFMsg::LotteryAck{.config = 1}); }},
+                 {"a tower's first clearing", [&] { receive(NFMsg::SilentRewardAck{1}); }},
                  {"stars", [] { AdventureManager::Instance->AdventureReward(AdventureMode::normal); }}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.of);

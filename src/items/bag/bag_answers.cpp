@@ -48,7 +48,6 @@ void BagWindow::OnRegisterEvent() {
     whileOpen += team.actionTeamPropertyChange.add(
         [this](AttributeName attribute, int, int) { OnTeamPropertyChange(attribute); });
 
-    whileOpen += team.actionUseGift.add(showInPopUp);
     whileOpen += Door::OnSpringGift(showInChest);
     whileOpen += team.runes->actionRuneSell.add(showInPopUp);
     whileOpen += team.actionPCResolve.add([this](int cardPoints, int gold) { OnPCResolve(cardPoints, gold); });

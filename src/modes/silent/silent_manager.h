@@ -92,7 +92,7 @@ public:
     engine::Action<> OnQuerySilentSky, OnQueryHeavenMap;
     engine::Action<int, const std::vector<std::int64_t>&> OnDispatchEnd;  // point, heroes
     engine::Action<const NFMsg::MsgEndlessJourneyGird&> OnEndlessMoveEnd;
-    engine::Action<int> OnEndlessMapReward;  // a row of the reward table
+    engine::Action<> OnEndlessMapReward;
     engine::Action<const std::vector<int>&> OnAwardAllExplores;
 
     bool IsAdoptEligible(int mapid, int tarProcess) const;

@@ -69,7 +69,7 @@ void SilentWindow::OnInitWindow() {
 void SilentWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::WillAndMoney); }
 
 void SilentWindow::OnRegisterEvent() {
-    whileOpen += SilentManager::Instance->OnEndlessMapReward.add([this](int) { RefreshHeavenDot(); });
+    whileOpen += SilentManager::Instance->OnEndlessMapReward.add([this] { RefreshHeavenDot(); });
 }
 
 // The shop and the ranking aren't remembered.

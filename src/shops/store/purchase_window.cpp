@@ -11,9 +11,7 @@
 #include "kit/currency/currency_window.h"
 #include "kit/entrances.h"
 #include "kit/unlocks.h"
-#include "player/prizes.h"
 #include "player/team_manager.h"
-#include "schema/common.wire.h"
 #include "shops/store/store_card_page.h"
 #include "shops/store/store_clothes_page.h"
 #include "ui/help/buy_report_window.h"
@@ -40,10 +38,6 @@ constexpr StorePage storePages[] = {{PurchaseWndType::card, "card", 250},
 
 void openStore(PurchaseWindow::Param param) {
     UIManager::Instance()->OpenWindowByParam<PurchaseWindow>(std::move(param), true);
-}
-
-void showUsedPack(const std::vector<NFMsg::MsgRewardItem>& rewards) {
-    if (!rewards.empty()) ShowPrize(rewards);
 }
 
 }  // namespace
@@ -85,7 +79,6 @@ void PurchaseWindow::OnSetWndParamList(const WndParam& param) {
 void PurchaseWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::Purchase); }
 
 void PurchaseWindow::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->actionUseGift.add(showUsedPack);
     RegisterEvent(GeneratorType::UnreadStatusChanged, [this](bool unread) { mTrSupportDot->setActive(!unread); });
     PreviewUtils::Instance().WindowActiveLight(*this, true);
 }

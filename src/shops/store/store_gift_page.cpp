@@ -1,12 +1,10 @@
 #include "shops/store/store_gift_page.h"
 
 #include "engine/ui/screen.h"
-#include "kit/rewards/treasure_window.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
 #include "player/gift_info.h"
 #include "player/player_requests.h"
-#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tables/item_rows.wire.h"
 #include "schema/tables/shop_rows.wire.h"
@@ -14,7 +12,6 @@
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/toasts.h"
-#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -22,14 +19,6 @@ namespace game {
 DEFINE_VIEW(StoreGiftPage)
 
 namespace {
-
-void showOpenedPack(const std::vector<ItemInfoPtr>& items) {
-    if (items.empty()) return;
-    if (items.front()->ItemType() == ItemSubType::PartnerCard)
-        UIManager::Instance()->OpenWindowByParam<TreasureWindow>({items});
-    else
-        ShowPrize(Prizes{.items = {items.begin(), items.end()}});
-}
 
 // Of the screen, however wide it is.
 void showUpToTheEdge(engine::ui::Panel& panel) {
@@ -61,7 +50,6 @@ bool mayBuyPack(const GiftInfo& gift, int choice) {
 
 void StoreGiftPage::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionGiftInfoUpdate.add([this](const GiftPtr&) { ShowPacks(); });
-    whileOpen += TeamManager::Instance->actionGetGiftItem.add(showOpenedPack);
 }
 
 void StoreGiftPage::OnOpenPage() {

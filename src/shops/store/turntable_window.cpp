@@ -62,8 +62,7 @@ void TurntableWindow::OnOpenWindow() {
 
 void TurntableWindow::OnCloseWindow() {
     engine::ui::Tween::stop(*turntable);
-    started_.reset();
-    toasts_.end();
+    RotationFinished();
 }
 
 // A spin without an answer locks the buttons no longer than this.
@@ -94,6 +93,7 @@ void TurntableWindow::Btn_Start() {
 void TurntableWindow::UpdateConfigFate(int config, int fate) {
     constexpr float fiveTurns = 1800;
     toasts_ = GameNotice::HoldToasts();
+    won_ = {config, fate};
     UpdateCount();
     const float resting = -targetRotationZ;
     if (config >= 1 && config <= int(std::size(sectorStarts)))
@@ -101,13 +101,17 @@ void TurntableWindow::UpdateConfigFate(int config, int fate) {
     auto& spin = engine::ui::Tween::rotation(*turntable, spinTime, {0, 0, -fiveTurns - targetRotationZ});
     spin.setFrom({0, 0, resting});
     spin.ease = engine::ui::Ease::Out;
-    spin.finished = [this, config, fate] { RotationFinished(config, fate); };
+    spin.finished = [this] { RotationFinished(); };
     GameUtils::PlaySound("ui_luck_table");
 }
 
-void TurntableWindow::RotationFinished(int config, int fate) {
+void TurntableWindow::RotationFinished() {
     started_.reset();
     const auto toasts = std::move(toasts_);
+    if (const auto won = std::exchange(won_, {})) ShowWon(won->first, won->second);
+}
+
+void TurntableWindow::ShowWon(int config, int fate) {
     const auto* sector = config == bondSector ? nullptr : expectedRow<TicketWheelData>(config);
     if (const ItemPtr prize = sector ? ItemInfo::NewItemInfo(sector->itemid, sector->count) : nullptr)
         return ShowPrize(Prizes{.items = {prize}});

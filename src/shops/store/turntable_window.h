@@ -23,6 +23,8 @@ public:
     UI_ON(OnClickClose)
     UI_EVENT(change, OnShowBoardChange, bool)
 
+    static void ShowWon(int config, int fate);
+
     void OnInitWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
@@ -32,10 +34,11 @@ private:
     bool Spins() const;
     void UpdateCount();
     void UpdateConfigFate(int config, int fate);
-    void RotationFinished(int config, int fate);
+    void RotationFinished();
 
-    engine::Subscription toasts_;   // held until it stops
-    std::optional<float> started_;  // real time of the spin that runs
+    engine::Subscription toasts_;             // held until it stops
+    std::optional<float> started_;            // real time of the spin that runs
+    std::optional<std::pair<int, int>> won_;  // the sector and the bond, until it stops
     float targetRotationZ = 0;
 };
 

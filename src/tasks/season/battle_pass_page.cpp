@@ -5,9 +5,11 @@
 #include "core/game_time.h"
 #include "engine/base/clock.h"
 #include "model/item/item_info.h"
+#include "net/network_manager.h"
 #include "player/battle_pass.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
+#include "schema/gifts.wire.h"
 #include "schema/tables/task_rows.wire.h"
 #include "tasks/season/battle_pass_windows.h"
 #include "tasks/task_looks.h"
@@ -103,7 +105,6 @@ void BattlePassPage::OnInitPage() {
 void BattlePassPage::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add(
         [this](AttributeName name, int, int) { OnAttribute(name); });
-    whileOpen += season().actionReceiveAllBattlePass.add([this] { OnReceiveAll(); });
 }
 
 void BattlePassPage::OnOpenPage() {
@@ -182,14 +183,14 @@ void BattlePassPage::RefreshTime() {
 void BattlePassPage::OnClickReceiveAll() {
     GameUtils::PlaySound("click");
     const int level = season().BattlePassLevel();
-    if (!waitsBelow(int(cells_.size()) - 1) || level < 1) return;
-    oldFree_ = receivedFree();
-    oldAdvanced_ = receivedAdvanced();
-    if (level >= oldFree_) season().ReqReceiveBattlePassReward(BattlePass::Receive::all);
-}
-
-void BattlePassPage::OnReceiveAll() {
-    ShowPrize(Prizes{.items = SeasonTrack::Prize({oldFree_, receivedFree()}, {oldAdvanced_, receivedAdvanced()})});
+    const int free = receivedFree(), advanced = receivedAdvanced();
+    if (!waitsBelow(int(cells_.size()) - 1) || level < std::max(free, 1)) return;
+    if (IsUnderWay<NFMsg::ReceiveBattlePassReq>()) return;
+    season().ReqReceiveBattlePassReward(BattlePass::Receive::all);
+    // It is told though the page is closed by then.
+    NetworkManager::Instance().KeepUntilAnswered(season().actionReceiveAllBattlePass.add([free, advanced] {
+        ShowPrize(Prizes{.items = SeasonTrack::Prize({free, receivedFree()}, {advanced, receivedAdvanced()})});
+    }));
 }
 
 void BattlePassPage::OnClickBuyLv() {

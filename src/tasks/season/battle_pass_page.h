@@ -62,7 +62,6 @@ public:
 
 private:
     void OnAttribute(AttributeName name);
-    void OnReceiveAll();
     void RefreshUI();
     void ShowMilestone(int index);
     void FollowStrip();
@@ -70,7 +69,6 @@ private:
 
     std::vector<BattlePassLvCellData> cells_;
     int scrollLevel_ = 0, milestone_ = 0;  // places in the strip: of its left edge, and of the preview
-    int oldFree_ = 0, oldAdvanced_ = 0;    // received before "receive all"
     float nextCountdown_ = 0;
 };
 

@@ -11,6 +11,7 @@
 #include "modes/silent/silent_manager.h"
 #include "net/network_manager.h"
 #include "player/city_event.h"
+#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "ui/notice/toasts.h"
 #include "ui/ui_manager.h"
@@ -216,6 +217,7 @@ void SilentManager::OnSilentHeavenMapMoveAck(const NFMsg::EndlessJourneyMoveAck&
         if (!ShowMapReportDot(map)) HeavenMapReportDots.erase(map);
     }
     CheckShowHeavenDot();
+    if (point.IsExplored() && point.Done()) ShowPrize(Prizes{.rewards = {data->reward}});
     OnEndlessMoveEnd(*ack.point);
     if (point.IsCombat()) heavenCombatRes = point.Done() ? id : -1;
 }
@@ -223,20 +225,24 @@ void SilentManager::OnSilentHeavenMapMoveAck(const NFMsg::EndlessJourneyMoveAck&
 void SilentManager::OnEndlessMapRewardAck(const NFMsg::EndlessJourneyRewardAck& ack) {
     adoptRewards(HeavenMapOf(ack.config), ack.reward);
     CheckShowHeavenDot();
-    const HeavenRewardData* taken = expectedRow<HeavenRewardData>(ack.config);
-    OnEndlessMapReward(taken ? taken->reward : 0);
+    if (const HeavenRewardData* taken = expectedRow<HeavenRewardData>(ack.config))
+        ShowPrize(Prizes{.rewards = {taken->reward}});
+    OnEndlessMapReward();
 }
 
 void SilentManager::OnEndlessJourneyAwardAllExploresAck(const NFMsg::EndlessJourneyAwardAllExploresAck& ack) {
+    Prizes prizes;
     for (const int id : ack.configs) {
         const HeavenGridData* point = expectedRow<HeavenGridData>(id);
         if (!point) continue;
+        std::ranges::copy(HeavenRewardItems(point->reward), std::back_inserter(prizes.items));
         dicExploringEndTimes.erase(id);
         dicHeavenPointStates[id] = HeavenState::done;
         finishPoint(*point);
         HeavenMapReportDots.erase(HeavenMapOf(id));
     }
     CheckShowHeavenDot();
+    if (!prizes.items.empty()) ShowPrize(std::move(prizes));
     OnAwardAllExplores(ack.configs);
 }
 

@@ -9,7 +9,6 @@
 #include "modes/silent/heaven/heaven_combat_windows.h"
 #include "modes/silent/heaven/heaven_explore_windows.h"
 #include "modes/silent/silent_manager.h"
-#include "player/prizes.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
@@ -128,7 +127,6 @@ void SilentHeavenMapWindow::OnEndlessMoved(const NFMsg::MsgEndlessJourneyGird& m
     if (point.state <= HeavenState::untouched) {
         forget(point.ID());
         ChooseFirstExploration();
-        if (point.IsExplored() && point.Done()) ShowPrize(Prizes{.rewards = {point.data->reward}});
     } else if (point.Dispatched()) {
         if (const auto listed = std::ranges::find(exploringPoints, point.ID(), &SilentHeavenWayPoint::ID);
             listed != exploringPoints.end())
@@ -143,17 +141,11 @@ void SilentHeavenMapWindow::OnEndlessMoved(const NFMsg::MsgEndlessJourneyGird& m
 }
 
 void SilentHeavenMapWindow::OnAwardAllExplores(const std::vector<int>& points) {
-    Prizes prizes;
-    for (const int id : points)
-        if (const HeavenGridData* point = row<HeavenGridData>(id)) {
-            std::ranges::copy(HeavenRewardItems(point->reward), std::back_inserter(prizes.items));
-            forget(id);
-        }
+    for (const int id : points) forget(id);
     RefreshMap();
     RefreshLeft();
     RefreshRight();
     ShowBoth(false);
-    if (!prizes.items.empty()) ShowPrize(std::move(prizes));
 }
 
 // ---- the report

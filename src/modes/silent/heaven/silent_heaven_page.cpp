@@ -4,7 +4,6 @@
 #include "engine/base/log.h"
 #include "modes/silent/heaven/silent_heaven_map_window.h"
 #include "modes/silent/silent_manager.h"
-#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
@@ -66,7 +65,7 @@ void SilentHeavenPage::OnInitPage() {
 void SilentHeavenPage::OnRegisterEvent() {
     SilentManager& heaven = *SilentManager::Instance;
     whileOpen += heaven.OnQuerySilentSky.add([this] { OnQuerySilentSky(); });
-    whileOpen += heaven.OnEndlessMapReward.add([this](int reward) { OnMapRewarded(reward); });
+    whileOpen += heaven.OnEndlessMapReward.add([this] { OnMapRewarded(); });
     whileOpen += heaven.OnQueryHeavenMap.add(
         [this] { UIManager::Instance()->OpenWindowByParam<SilentHeavenMapWindow>(CurMapID, true); });
 }
@@ -96,10 +95,9 @@ void SilentHeavenPage::OnClickCellL(int map) {
     RefreshRight();
 }
 
-void SilentHeavenPage::OnMapRewarded(int reward) {
+void SilentHeavenPage::OnMapRewarded() {
     RefreshRight();
     scrollL->RefreshCurrent(true);
-    if (reward != 0) ShowPrize(Prizes{.rewards = {reward}});
 }
 
 void SilentHeavenPage::RefreshLeft() {

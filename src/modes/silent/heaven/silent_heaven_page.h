@@ -60,7 +60,7 @@ private:
     void ChooseLastMap();
     void OnQuerySilentSky();
     void OnClickCellL(int map);
-    void OnMapRewarded(int reward);
+    void OnMapRewarded();
     void RefreshLeft();
     void RefreshRight();
     void RefreshShowChallengeBtn();

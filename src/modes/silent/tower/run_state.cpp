@@ -5,10 +5,12 @@
 #include "core/stage_type.h"
 #include "engine/base/clock.h"
 #include "model/hero/stat_texts.h"
+#include "model/rows.h"
 #include "modes/silent/silent_manager.h"
 #include "modes/silent/tower/run_results.h"
 #include "net/network_manager.h"
 #include "player/city_event.h"
+#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/player.wire.h"
 #include "schema/tables/silent_rows.wire.h"
@@ -234,6 +236,10 @@ void SilentManager::OnSilentEndAck(const NFMsg::SilentEndAck& ack) {
     Send(NFMsg::ChangeMapRep{.map = 0});
 }
 
-void SilentManager::OnSilentRewardAck(const NFMsg::SilentRewardAck& ack) { setRewardFlag(ack.config); }
+void SilentManager::OnSilentRewardAck(const NFMsg::SilentRewardAck& ack) {
+    if (const SilentData* cleared = expectedRow<SilentData>(ack.config))
+        ShowPrize(Prizes{.rewards = {cleared->firstReward}});
+    setRewardFlag(ack.config);
+}
 
 }  // namespace game

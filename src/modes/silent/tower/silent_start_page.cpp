@@ -11,7 +11,6 @@
 #include "modes/silent/tower/run_checks.h"
 #include "modes/silent/tower/silent_item_window.h"
 #include "player/player_requests.h"
-#include "player/prizes.h"
 #include "player/team_manager.h"
 #include "schema/tables/silent_rows.wire.h"
 #include "ui/notice/game_notice.h"
@@ -64,16 +63,13 @@ void SilentStartPage::OnRegisterEvent() {
     SilentManager& tower = *SilentManager::Instance;
     whileOpen += tower.actionQuerySilent.add([this] { RefreshUI(); });
     whileOpen += tower.actionSilentStart.add([] { TeamManager::Instance->ChangeStage(StageType::SilentStage); });
-    whileOpen += tower.actionFristReward.add([this] { OnFristReward(); });
+    whileOpen += tower.actionFristReward.add([this] { RefreshReward(); });
 }
 
 void SilentStartPage::OnOpenPage() {
-    showReward = false;
     RefreshUI();
     SilentManager::Instance->QuerySilent();
 }
-
-void SilentStartPage::OnClosePage() { showReward = false; }
 
 void SilentStartPage::RefreshUI() {
     constexpr int bestFloor = 410633, start = 260, resume = 410634;
@@ -186,22 +182,13 @@ void SilentStartPage::OnClickReward() {
     const SilentManager& tower = *SilentManager::Instance;
     if (tower.RewardWaits()) {
         SilentManager::FirstReward();
-        GameNotice::HoldToastsForAnswer();
-        showReward = true;
-        return;
+        return GameNotice::HoldToastsForAnswer();
     }
     const int next = std::min(tower.NormalMaxFloor() + 1, SilentParamData::Instance.openedFloor);
     if (const SilentData* data = expectedRow<SilentData>(next))
         UIManager::Instance()->OpenWindow<RewardWindow>()->ShowTips(
             LanguageManager::GetLanguage(title), data->firstReward, LanguageManager::GetLanguage(firstClearOf, next),
             true);
-}
-
-void SilentStartPage::OnFristReward() {
-    if (std::exchange(showReward, false))
-        if (const SilentData* cleared = expectedRow<SilentData>(SilentManager::Instance->RewardFlag()))
-            ShowPrize(Prizes{.rewards = {cleared->firstReward}});
-    RefreshReward();
 }
 
 }  // namespace game

@@ -48,7 +48,6 @@ public:
 
     void OnInitPage() override;
     void OnOpenPage() override;
-    void OnClosePage() override;
     void OnRegisterEvent() override;
 
 private:
@@ -56,13 +55,11 @@ private:
     void RefreshFloors();
     void RefreshPartner();
     void RefreshReward();
-    void OnFristReward();
     void OnClickFloor(int tapped);
     std::vector<SilentPartnerInfo> shownHeroes() const;
 
     int floor = 1;  // may be below 1: then none looks chosen, and the run starts on the first
     std::vector<NFMsg::MsgFormationPos> formation;
-    bool showReward = false;  // it was claimed here, and its pop-up is due
     LineupStrip lineups_;
     AttentionEffect glow_{AttentionEffect::inFront};
 };
