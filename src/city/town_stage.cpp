@@ -11,6 +11,7 @@
 #include "core/generator_type.h"
 #include "doors/dragons.h"
 #include "doors/tutorial.h"
+#include "kit/currency/currency_window.h"
 #include "model/rows.h"
 #include "modes/dragons/sin_gragon_manager.h"
 #include "player/player_services.h"
@@ -62,8 +63,10 @@ void TownStage::OpenWindows() {
         windows.OpenWindow<MainWindow>();
     } else {
         windows.RecoveryNode(std::exchange(team.recordUIName, {}));
-        const auto ofTheCity = [](const MyWindow* one) { return !one->GetUIFlag(UIFlagType::Independent); };
-        if (std::ranges::none_of(windows.OpenWindows(), ofTheCity)) windows.OpenWindow<MainWindow>();
+        const auto leadsOn = [](const MyWindow* one) {
+            return !one->GetUIFlag(UIFlagType::Independent) && !dynamic_cast<const CurrencyWindow*>(one);
+        };
+        if (std::ranges::none_of(windows.OpenWindows(), leadsOn)) windows.OpenWindow<MainWindow>();
     }
 }
 

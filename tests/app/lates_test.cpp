@@ -97,7 +97,7 @@ private:
 
     // One of the buttons that lead back to where one came from.
     std::optional<engine::Vec2> wayOut() {
-        constexpr std::string_view names[] = {"close", "back", "leave", "quit", "exit"};
+        constexpr std::string_view names[] = {"close", "back", "leave", "quit", "exit", "city"};
         std::vector<engine::Object*> nodes = sample::reachableNodes();
         std::erase_if(nodes, [&](const engine::Object* node) { return !std::ranges::count(names, node->name()); });
         engine::Vec2 at;
