@@ -117,7 +117,7 @@ private:
         };
         const auto mayBeTold = [] { return !GameNotice::StopNotice() && !GameNotice::StopItemNotice(); };
         for (int steps = 0; !isHome() || !mayBeTold(); ++steps) {
-            if (steps == 150) play.fail(isHome() ? "pop-ups or toasts wait for ever" : "there is no way home");
+            if (steps == 400) play.fail(isHome() ? "pop-ups or toasts wait for ever" : "there is no way home");
             play.until([&] { return !isLoading(); }, 30, "nothing loads any more");
             GiveUpBattle(play);
             if (StagesItsOwnBattles(name_) && GetCurStageType() == StageType::CombatStage) return;

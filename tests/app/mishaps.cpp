@@ -135,9 +135,12 @@ void GiveUpBattle(sample::Play& play) {
         const auto* window = play.opened<BattleWindow>();
         return window && !CombatManager::Instance->IsRePlay() && !UIManager::Instance()->HasTopperWnd(window);
     };
-    if (!isFighting()) return;
-    CombatManager::Instance->GiveUp();
-    play.until([&] { return !isFighting(); }, 120, "the battle ends");
+    constexpr int patience = 300;  // frames
+    for (int frame = 0; isFighting(); ++frame) {
+        if (frame == 12 * patience) play.fail("the battle doesn't end");
+        if (frame % patience == 0) CombatManager::Instance->GiveUp();  // again: nobody can before it has begun
+        play.frames();
+    }
 }
 
 void TapAnything(sample::Play& play, std::mt19937& dice) {
