@@ -137,7 +137,7 @@ void FriendWindow::OnClickBtn(Node& button) {
 void FriendWindow::showTab(FriendBtnType tab) {
     const bool mentors = tab == FriendBtnType::FriendTeach, lends = tab == FriendBtnType::FriendHelp;
     typeFriend = tab;
-    mLabTitle->setText(LanguageManager::GetLanguage(mentors ? mentorshipTitle : friendWord));
+    mLabTitle->setText(mentors ? LanguageManager::GetLanguage(mentorshipTitle) : mListTabBtn[0]->mLabName->text());
     for (const auto& button : mListFindFriendBtn) button->setActive(!mentors && !lends);
     for (std::size_t i = 0; i < tabs().size(); ++i) {
         const bool shown = FriendBtnType(i) == tab;
