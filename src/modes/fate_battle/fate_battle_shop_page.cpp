@@ -4,6 +4,7 @@
 
 namespace game {
 
+DEFINE_VIEW(FateBattleShopCell)
 DEFINE_VIEW(FateBattleShopPage)
 
 void FateBattleShopPage::OnInitPage() {
