@@ -66,6 +66,23 @@ TEST_F(ShopOffers, AnEventPackIsBoughtWithAHeroOfItsOwn) {
     EXPECT_EQ(sent<NFMsg::GhostGiftBuyReq>().at(0).partner, 1013);
 }
 
+TEST_F(ShopOffers, AnEventPackWithoutHeroesIsBoughtWithACard) {
+    constexpr int id = 6;
+    const std::string row = wire::encode(
+        BargainPriceGiftData{.id = id, .type = 1, .rewardID = 124, .needMoney = 1, .rndReward = 126, .cdDays = 9999});
+    LoaderManager::tableOf<BargainPriceGiftData>().add(std::string{0x0a, char(row.size())} + row);
+    receive(NFMsg::BargainPriceGiftAck{});
+    receive(NFMsg::BargainPriceGiftAck{.gift = {{id, 0, GameTime::CurrentTime() + 1000}}});
+    open({GiftPageType::BargainPrice, BPGiftType::activity});
+    tap("mPack1/mTrBuy");
+    UNTIL(seesNotice(3174));
+    tap("mTrCard/slot");
+    tap("GiftSelectUI#0");
+    tap("GiftSelectWindow/ok");
+    tap("mPack1/mTrBuy");
+    UNTIL(sent<NFMsg::BargainGiftCardReq>().size() == 1);
+}
+
 TEST_F(ShopOffers, LevelGiftsStandOpenFirstAndBoughtLast) {
     team.SetLevelGiftFlag(0b101);
     std::vector<int> order;

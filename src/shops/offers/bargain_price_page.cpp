@@ -124,8 +124,7 @@ void BargainPricePage::ShowSwitches() {
 
 void BargainPricePage::ShowCard() {
     const BPGiftPtr& pack = mPack1->Pack();
-    const bool heroInstead = pack && Kind() == BPGiftType::activity && !pack->PartnerList().empty();
-    mTrCard->setActive(pack && pack->RndReward() >= 1 && !heroInstead);
+    mTrCard->setActive(pack && OffersCard(*pack));
     const bool besideHero = pack && !pack->PartnerList().empty();
     PlaceX(mTrCard, mPack1->object().localPosition().x + (besideHero ? cardBesideHero() : 0));
     const auto* card = row<BagItemData>(card_config);
@@ -147,12 +146,17 @@ void BargainPricePage::OnClickCard() {
         {.type = GiftSelectType::PartnerCard, .reward = mPack1->Pack()->RndReward(), .callback = chosen});
 }
 
+bool BargainPricePage::OffersCard(const BargainPriceGiftInfo& pack) const {
+    const bool heroInstead = Kind() == BPGiftType::activity && !pack.PartnerList().empty();
+    return pack.RndReward() >= 1 && !heroInstead;
+}
+
 // The notice for a choice that is missing; 0: none is.
 int BargainPricePage::MissingChoice(const BargainPriceGiftInfo& pack, int partner) const {
     constexpr int chooseHero = 3286, eventNeedsHero = 3368, chooseCard = 3174;
     if (pack.CostsMoney() && !pack.PartnerList().empty() && partner == 0) return chooseHero;
-    if (Kind() == BPGiftType::activity) return partner == 0 ? eventNeedsHero : 0;
-    return pack.RndReward() >= 1 && card_config == 0 ? chooseCard : 0;
+    if (OffersCard(pack)) return card_config == 0 ? chooseCard : 0;
+    return Kind() == BPGiftType::activity && partner == 0 ? eventNeedsHero : 0;
 }
 
 void BargainPricePage::Buy(const BargainPriceGiftInfo& pack, int partner) {
@@ -169,10 +173,10 @@ void BargainPricePage::Buy(const BargainPriceGiftInfo& pack, int partner) {
     }
 
     ShopManager& shops = *ShopManager::Instance;
-    if (Kind() == BPGiftType::activity)
-        shops.SendGhostGiftBuy(pack.ConfigID(), partner);
-    else if (pack.RndReward() >= 1)
+    if (OffersCard(pack))
         shops.SendBPGiftCard(pack.ConfigID(), card_config);
+    else if (Kind() == BPGiftType::activity)
+        shops.SendGhostGiftBuy(pack.ConfigID(), partner);
     else if (pack.CostsMoney())
         shops.SendBPGift(pack.ConfigID(), partner);
     else

@@ -65,6 +65,7 @@ private:
     void ShowSwitches();
     void ShowCard();
     void Buy(const BargainPriceGiftInfo& pack, int partner);
+    bool OffersCard(const BargainPriceGiftInfo& pack) const;
     int MissingChoice(const BargainPriceGiftInfo& pack, int partner) const;
 
     std::vector<BPGiftPtr> mListGift;  // as they were at the opening
