@@ -42,8 +42,8 @@ std::vector<ChatType> Offered() {
 
 ChatType ToOpenOn(ChatType remembered) {
     using enum ChatType;
-    if (remembered == combat && !inServerBattle()) return local;
-    return remembered == taolun || remembered == taolun2 || remembered == None ? world : remembered;
+    if (remembered == taolun || remembered == taolun2 || remembered == None) return world;
+    return std::ranges::count(Offered(), remembered) ? remembered : local;
 }
 
 bool CanChat(ChatType channel) {

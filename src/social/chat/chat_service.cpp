@@ -204,6 +204,7 @@ void ChatService::OnLoadOffFriendChatAck(const NFMsg::LoadOffFriendChatAck& ack)
     for (const std::int64_t partner : ack.friendid) {
         markUnread(partner);
         RefreshFriendChat(partner);
+        if (SetFriendChat(partner).name.empty()) QueryWorldChatMsg(partner, false, false);
     }
     if (!ack.friendid.empty() && friends.FriendCount() == 0) friends.QueryFriend();
     actionRefeshMark();
