@@ -99,6 +99,7 @@ TEST_F(Tasks, AWonLessonOpensTheNextAndStaysWon) {
     for (const int id : {101, 102, 201}) {
         const std::string bytes = wire::encode(TeachData{.id = id,
                                                          .level = 9,
+                                                         .combat = id + 5000,
                                                          .nextCombat = id == 101   ? 102
                                                                        : id == 102 ? 201
                                                                                    : 0});
@@ -111,10 +112,10 @@ TEST_F(Tasks, AWonLessonOpensTheNextAndStaysWon) {
     frames(2);  // the local server knows none of these
     receive(NFMsg::LoadTeachAck{{{101, 1}}});
     EXPECT_EQ(open(), (Ints{1, 1, 0}));
-    receive(NFMsg::TeachResultAck{102, false});
+    receive(NFMsg::TeachResultAck{5102, false});
     EXPECT_EQ(open(), (Ints{1, 1, 0}));
     EXPECT_TRUE(lessons.GetTeachInfoByID(102)->IsCanShowVideo);
-    for (const bool win : {true, false}) receive(NFMsg::TeachResultAck{102, win});
+    for (const bool win : {true, false}) receive(NFMsg::TeachResultAck{5102, win});
     EXPECT_EQ(open(), (Ints{1, 1, 1}));
     EXPECT_TRUE(lessons.GetTeachInfoByID(102)->IsFinish);
 }

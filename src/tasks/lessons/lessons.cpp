@@ -69,6 +69,12 @@ TeachTaskInfo* Lessons::GetTeachInfoByID(int id) {
     return found == mListTeachInfo.end() ? nullptr : &*found;
 }
 
+TeachTaskInfo* Lessons::OfFight(int combat) {
+    const auto found =
+        std::ranges::find(mListTeachInfo, combat, [](const TeachTaskInfo& lesson) { return lesson.data->combat; });
+    return found == mListTeachInfo.end() ? nullptr : &*found;
+}
+
 void Lessons::StartTeachCombat(int combat) { Send(NFMsg::TeachCombatReq{combat}); }
 
 void Lessons::OnLoadTeachAck(const NFMsg::LoadTeachAck& ack) {
@@ -94,7 +100,7 @@ void Lessons::OnTeachResultAck(const NFMsg::TeachResultAck& ack) {
     if (CombatManager::Instance)
         CombatManager::Instance->SetResultCallback(
             [ack] { UIManager::Instance()->OpenWindowByParam<TeachEndWindow>(ack); });
-    TeachTaskInfo* lesson = GetTeachInfoByID(ack.combatID);
+    TeachTaskInfo* lesson = OfFight(ack.combatID);
     if (lesson) levelToShow = lesson->data->level;
     if (!lesson || lesson->IsFinish) return;
     lesson->IsCanShowVideo = true;

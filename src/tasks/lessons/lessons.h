@@ -33,6 +33,7 @@ public:
     void QueryTeach();
     std::vector<TeachTaskInfo> GetTeachInfo(int level);
     TeachTaskInfo* GetTeachInfoByID(int id);  // none too before the list was first needed
+    TeachTaskInfo* OfFight(int combat);
     void StartTeachCombat(int combat);
 
     bool isFirstQuertTeach = true;  // the server hasn't told of them yet

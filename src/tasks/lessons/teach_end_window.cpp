@@ -5,13 +5,10 @@
 #include "battle/play/control/battle_result.h"
 #include "battle/play/control/combat_manager.h"
 #include "core/battle_type.h"
-#include "engine/base/log.h"
 #include "kit/currency/currency_window.h"
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
-#include "model/rows.h"
 #include "net/network_manager.h"
-#include "schema/tables/battle_rows.wire.h"
 #include "tasks/task_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -30,12 +27,6 @@ class TeachBattleResult final : public BattleResultLocal {
 const BattleKindEntry lessonKind{BattleType::teach,
                                  [](BattleKind& kind) { kind.result = MakeResult<TeachBattleResult>; }};
 
-const TeachTaskInfo* lessonOfFight(int combat) {
-    const auto* fight = row<CombatData>(combat);
-    if (!fight) engine::error("Can not find CombatData,ID:", combat);
-    return fight ? TaskManager::Instance->lessons.GetTeachInfoByID(fight->battleID) : nullptr;
-}
-
 }  // namespace
 
 DEFINE_VIEW(TeachEndWindow)
@@ -44,7 +35,7 @@ void TeachEndWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, C
 
 void TeachEndWindow::OnOpenWindow() {
     constexpr int adviceRow = 3;
-    const TeachTaskInfo* lesson = lessonOfFight(msg.combatID);
+    const TeachTaskInfo* lesson = TaskManager::Instance->lessons.OfFight(msg.combatID);
     const RewardPtr reward = lesson ? lesson->TaskReward() : nullptr;
     if (!reward) return OnClickClose();
     ShowOutcome(msg.win);
@@ -72,7 +63,7 @@ void TeachEndWindow::OnClickAgain() {
 
 void TeachEndWindow::OnClickVideo() {
     GameUtils::PlaySound("click");
-    if (const TeachTaskInfo* lesson = lessonOfFight(msg.combatID))
+    if (const TeachTaskInfo* lesson = TaskManager::Instance->lessons.OfFight(msg.combatID))
         lesson->PlayVideo([] { CombatManager::Instance->BattleClear(); });
 }
 
