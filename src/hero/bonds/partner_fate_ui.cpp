@@ -2,8 +2,8 @@
 
 #include "content/joined_words.h"
 #include "content/language_manager.h"
-#include "core/stage_type.h"
 #include "core/text_format.h"
+#include "doors/campaign.h"
 #include "doors/mercenary_lobby.h"
 #include "engine/base/log.h"
 #include "hero/bonds/partner_fate_window.h"
@@ -112,7 +112,7 @@ float PartnerFateUI::GetFateDesHeight(const PartnerFateInfo& fate) { return floa
 void PartnerFateUI::OnClickFate() {
     GameUtils::PlaySound("click");
     if (Data()->IsMaxLevel()) return GameNotice::ShowNotcie(3005);
-    if (GetCurStageType() == StageType::RoamStage) return GameNotice::ShowNotcie(3232);
+    if (Door::CheckRoamMap(true)) return;
     Open(Data());
 }
 void PartnerFateUI::Open(const FatePtr& fate) { UIManager::Instance()->OpenWindowByParam<PartnerFateWindow>(fate); }

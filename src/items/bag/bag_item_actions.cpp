@@ -1,5 +1,5 @@
 // What the buttons of the bag's panel do.
-#include "core/stage_type.h"
+#include "doors/campaign.h"
 #include "doors/gear.h"
 #include "doors/hero.h"
 #include "doors/items.h"
@@ -22,13 +22,6 @@
 
 namespace game {
 
-bool IsAwayFromRoaming() {
-    constexpr int notWhileRoaming = 3232;
-    const bool roaming = GetCurStageType() == StageType::RoamStage;
-    if (roaming) GameNotice::ShowNotcie(notWhileRoaming);
-    return !roaming;
-}
-
 void BagItemPanel::askCount(const ItemInfo& item, Counted counted) {
     ItemUseWindow::Param param{.id = item.id};
     if (counted)
@@ -44,7 +37,7 @@ void BagItemPanel::OnClickUseItem() {
     const ItemInfoPtr item = shown_.item;
     if (!item) return;
     if (item->ConfigId() == GameParamData::Instance.partnerCoin) {
-        if (IsAwayFromRoaming() && CheckUnlocked(FunType::pubshop)) Door::OpenPartnerShop(tavernPage);
+        if (!Door::CheckRoamMap(true) && CheckUnlocked(FunType::pubshop)) Door::OpenPartnerShop(tavernPage);
     } else if (item->ConfigId() == voucher) {
         askCount(*item);
     } else if (item->ConfigId() == transferScroll) {
@@ -67,7 +60,7 @@ void BagItemPanel::useStack(const ItemInfo& item) {
 }
 
 void BagItemPanel::OnClickSellItem() {
-    if (!shown_.item || !IsAwayFromRoaming()) return;
+    if (!shown_.item || Door::CheckRoamMap(true)) return;
     const auto sell = [](const ItemInfo& stack, int count) {
         GameUtils::PlaySound("ui_buy");
         TeamManager::Instance->requests->SellItem(stack.id, count);
@@ -81,7 +74,7 @@ void BagItemPanel::OnClickCardUp() {
     constexpr int cardsForAStar = 3, notEnough = 3035;
     GameUtils::PlaySound("click");
     const ItemInfoPtr card = shown_.item;
-    if (!card || !IsAwayFromRoaming() || card->Value() >= maxCardStars) return;
+    if (!card || Door::CheckRoamMap(true) || card->Value() >= maxCardStars) return;
     if (card->count < cardsForAStar) return GameNotice::ShowNotcie(notEnough, card->Name());
     Door::OpenCardUpStar(card->ConfigId());
     SearchCardWindow::Hide();

@@ -66,7 +66,4 @@ private:
     BagEntry shown_;
 };
 
-// If not, the player is told why.
-bool IsAwayFromRoaming();
-
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "content/language_manager.h"
 #include "core/scene_helpers.h"
 #include "core/stage_type.h"
+#include "doors/campaign.h"
 #include "doors/gear.h"
 #include "doors/hero.h"
 #include "doors/items.h"
@@ -217,7 +218,7 @@ void BagWindow::showHighlight() {
 
 static bool mayShop(FunType feature) {
     GameUtils::PlaySound("click");
-    return CheckUnlocked(feature) && IsAwayFromRoaming();
+    return CheckUnlocked(feature) && !Door::CheckRoamMap(true);
 }
 
 void BagWindow::OnClickRechargePartner() {
