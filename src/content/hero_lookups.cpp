@@ -33,9 +33,10 @@ const ModelData* modelOf(int hero) {
 }
 
 void findCards() {
+    constexpr int heroCard = 18;  // an itemType
     cardIDs.clear();
     for (const BagItemData& item : LoaderManager::Instance->GetAllConfigData<BagItemData>())
-        if (item.partnerId > 0) cardIDs[item.partnerId].push_back(item.id);
+        if (item.itemType == heroCard && item.partnerId > 0) cardIDs[item.partnerId].push_back(item.id);
 }
 
 void dropBondsOfIgnoredHeroes() {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "sample/server/hero/heroes.h"
+#include "sample/server/items/runes.h"
 #include "schema/gear.wire.h"
 #include "schema/tables/gear_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
@@ -81,6 +82,11 @@ const Answer<NFMsg::PartnerFireReq> dismiss([](Session& session, const NFMsg::Pa
     }
     std::erase_if(heroes.stock.state.equips, [hero](const NFMsg::MsgEquip& one) { return one.partnerid == hero->id; });
     heroes.stock.give(back);
+    for (NFMsg::MsgRune& rune : session.player->of<Runes>().all)
+        if (rune.partner == hero->id) {
+            rune.partner = 0;
+            session.send(NFMsg::RuneAck{.rune = rune, .add = true});
+        }
 
     session.send(NFMsg::PartnerFireAck{});
     hero->exp = hero->awake_flag = 0;

@@ -132,6 +132,7 @@ void AdventureMapWindow::showGoldRise() {
 
 void AdventureMapWindow::OnClickChapter(const ChapterPtr& chapter, int index) {
     constexpr int notOpen = 3006, finishFirst = 3064;
+    GameUtils::PlaySound("click");
     if (!chapter) return;
     AdventureHelper& chosen = AdventureHelper::Instance();
     const AdventureMode mode = chosen.mNowMode;

@@ -36,7 +36,8 @@ void LineupStrip::Show(const std::vector<PartnerPtr>& heroes, bool effects, bool
     const std::vector<IntPair>& lineups = counts_.Sorted();
     engine::ui::setActive(widgets_.devilWarning, counts_.HasTooManyDevils());
     Fill(lineups.size(), [&](ArrayRaceUI& cell, std::size_t i) {
-        cell.SetNewLineup(lineups[i].first, lineups[i].second, true, pairStyle, counts_.LiftsDevilRule(), pairLevel);
+        cell.SetNewLineup(lineups[i].first, lineups[i].second, !pairStyle, pairStyle, counts_.LiftsDevilRule(),
+                          pairLevel);
     });
     for (std::size_t i = 0; effects && i < lineups.size(); ++i)
         if (counts_.HasJustReached(lineups[i].first, before)) ShowEffect(i);

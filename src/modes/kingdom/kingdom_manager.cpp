@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/generator_type.h"
 #include "doors/kingdom.h"
 #include "doors/kingdom_map.h"
 #include "engine/base/clock.h"
@@ -54,7 +53,6 @@ void KingdomManager::Init() {
                        &KingdomManager::OnLoadKingdomPostAck, &KingdomManager::OnKingdomIdAck,
                        &KingdomManager::OnKingdomBuildAck, &KingdomManager::OnKingdomReNameAck,
                        &KingdomManager::OnKingdomReNoticeAck, &KingdomManager::OnKingdomTaxesAck);
-    mEventListener.RegisterEvent(GeneratorType::ReConnectBegin, [this] { actionResetClearData(); });
     for (IGameData* part : parts_) part->Init();
 }
 
@@ -62,7 +60,6 @@ void KingdomManager::Clear() {
     for (IGameData* part : parts_) part->Clear();
     mDicQueryTime.clear();
     messages_.UnRegisterAll();
-    mEventListener.UnRegisterAll();
 }
 
 void KingdomManager::OnUpdate() {

@@ -4,8 +4,8 @@
 #include <map>
 #include <memory>
 
-#include "core/event_bus.h"
 #include "core/game_data.h"
+#include "engine/base/signal.h"
 #include "model/hero/attribute_event.h"
 #include "net/msg_listener.h"
 #include "schema/kingdom.wire.h"
@@ -54,7 +54,6 @@ public:
     bool HasKingdom() const { return mKingdomAck.id > 0; }
     bool recall = false;  // of the king: it has been asked for
     engine::Action<> actionKingdom, actionLoadKingdomID, actionChangeNameOrNotice;
-    engine::Action<> actionResetClearData;  // a reconnection has begun
     // For the topics, before any window hears of it.
     engine::Action<const NFMsg::KingdomAck&> actionRecordReceived;
     engine::Action<const NFMsg::KingdomIdAck&> actionMembershipReceived;
@@ -108,7 +107,6 @@ private:
     bool isKnown_ = false;  // the server has said whether he has a kingdom
     AttributeEvent mAttributeEvent;
     std::map<KingdomQueryTime, float> mDicQueryTime;
-    EventListener mEventListener;
     MsgListener messages_;
 };
 

@@ -51,6 +51,12 @@ TEST_F(SilentTowerTest, ACellOpensThroughItsOwnRoadToADoneNeighbour) {
     EXPECT_EQ(tower().GetFinishMap(), 2);
 }
 
+TEST_F(SilentTowerTest, AFirstRewardThatWasTakenStaysTakenAfterARun) {
+    receive(NFMsg::QuerySilentAck{.maxfloor = 3, .silent_reward = 3});
+    tower().ResetData();
+    EXPECT_FALSE(tower().RewardWaits());
+}
+
 TEST_F(SilentTowerTest, TheBestFloorSetsWhatTheShopAllows) {
     const struct {
         int best, reached, next, promised;

@@ -59,7 +59,8 @@ std::optional<StageType> KingdomMap::Stage() const {
 }
 
 void KingdomMap::ReturnFromBattle() const {
-    const bool toCity = !KingdomManager::Instance->HasKingdom() || MapConfigID() == 0;
+    const bool hasClosed = MapConfigID() == kingdomCopyMap && !OpenedMaps.contains(kingdomCopyMap);
+    const bool toCity = !KingdomManager::Instance->HasKingdom() || MapConfigID() == 0 || hasClosed;
     if (const auto stage = toCity ? StageType::TownStage : Stage()) TeamManager::Instance->ChangeStage(*stage);
 }
 

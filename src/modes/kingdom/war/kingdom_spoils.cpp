@@ -20,7 +20,6 @@ void KingdomSpoils::Clear() {
     messages_.UnRegisterAll();
     record_.end();
     mListSpoilsItem.clear();
-    mListMySpoilsItem.clear();
 }
 
 KingdomSpoils::Allowance KingdomSpoils::GetWantCount() const {
@@ -48,7 +47,6 @@ void KingdomSpoils::WantItem(int item) { Send(NFMsg::KingdomWantItemReq{.config 
 
 void KingdomSpoils::OnLoadKingdomItemAck(const NFMsg::LoadKingdomItemAck& ack) {
     mListSpoilsItem = ack.items;
-    mListMySpoilsItem = ack.appeal_item;
     spoil_time = ack.refresh_time - 1;
     RefreshSpoil(ack.appeal_count, ack.want);
     actionLoadKingdomItem();

@@ -13,10 +13,9 @@ public:
     void Clear() override;
 
     std::vector<NFMsg::MsgRewardItem> mListSpoilsItem;
-    std::vector<int> mListMySpoilsItem;  // wished for
-    std::int64_t spoil_time = 0;         // of the next pool
-    int WantCount = 0;                   // wishes made
-    int Want = 0;                        // allowed, where the player's prestige lies in no band
+    std::int64_t spoil_time = 0;  // of the next pool
+    int WantCount = 0;            // wishes made
+    int Want = 0;                 // allowed, where the player's prestige lies in no band
 
     struct Allowance {
         int wishes = 0;

@@ -31,7 +31,6 @@ void KingdomWar::Init() {
     passOn(actionQueryWarReward);
     passOn(actionQueryWarSituation);
     passOn(actionLoadWarPlayerRank);
-    passOn(actionLoadWarRank);
     messages_.Register<NFMsg::QueryWarRoadCombatAck>([](const NFMsg::QueryWarRoadCombatAck&) {});
 }
 

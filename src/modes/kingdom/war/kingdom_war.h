@@ -80,7 +80,6 @@ public:
     engine::Action<const NFMsg::KingdomWarSituationAck&> actionQueryWarSituation;
     engine::Action<const NFMsg::LoadKingdomWarPlayerRankAck&> actionLoadWarPlayerRank;
     engine::Action<const NFMsg::QueryKingdomWarPlayerRankAck&> actionQueryWarPlayerRank;
-    engine::Action<const NFMsg::KingdomWarRankAck&> actionLoadWarRank;
 
 private:
     template <class Ack> void passOn(engine::Action<const Ack&>& action);

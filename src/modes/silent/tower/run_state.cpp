@@ -29,7 +29,7 @@ void SilentManager::listenToTower() {
 }
 
 void SilentManager::resetTower() {
-    SilentID = reward_flag = StartFloor = NowFloor = 0;
+    SilentID = StartFloor = NowFloor = 0;
     mDicPartner.clear();
     mDicProperty.clear();
     mListSkill.clear();

@@ -116,9 +116,8 @@ void TeamCopyCombatPage::RefreshUI() {
 }
 
 void TeamCopyCombatPage::showButtons() {
-    constexpr int startText = 260, changeText = 45019;
+    constexpr int startText = 260;
     const TeamCopyManager& teams = *TeamCopyManager::Instance;
-    mLabelChange->setText(LanguageManager::GetLanguage(changeText));
     mTraChange->setActive(teams.IsMaster());
     mSprReset->object().setActive(teams.IsMaster());
     mSprReset->setGrey(teams.IsPassAll());

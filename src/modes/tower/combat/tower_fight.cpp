@@ -126,7 +126,6 @@ bool JiaLanArrayRules::Before(const PartnerInfo& a, const PartnerInfo& b) const 
 HeroLook JiaLanArrayRules::Look(const PartnerInfo& hero) const {
     constexpr int tiredText = 410317, bannedText = 410521;
     HeroLook look = ArrayRules::Look(hero);
-    look.showsFlag = false;
     look.grey = isTired(hero) || IsJiaLanBan(hero);
     if (look.grey) look.status = LanguageManager::GetLanguage(isTired(hero) ? tiredText : bannedText);
     for (const FormationInfo& one : JiaLanManager::Instance->GetAllFormationInfo())

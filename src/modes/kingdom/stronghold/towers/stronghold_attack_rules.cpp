@@ -36,7 +36,7 @@ bool StrongholdAttackRules::Before(const PartnerInfo& a, const PartnerInfo& b) c
 HeroLook StrongholdAttackRules::Look(const PartnerInfo& hero) const {
     constexpr int usedUpText = 410514;
     const int team = Teams().TeamOf(hero.id);
-    HeroLook look{.grey = IsUnfit(hero), .placed = team == FormationIndex(), .team = team};
+    HeroLook look{.grey = IsUnfit(hero), .placed = team == FormationIndex(), .team = team, .showsFlag = true};
     if (IsUnfit(hero)) look.status = LanguageManager::GetLanguage(usedUpText);
     return look;
 }
