@@ -6,6 +6,8 @@
 #include "doors/profile.h"
 #include "model/hero/partner_info.h"
 #include "net/network_manager.h"
+#include "schema/formation.wire.h"
+#include "schema/hero.wire.h"
 #include "schema/player.wire.h"
 #include "ui/await_answer.h"
 

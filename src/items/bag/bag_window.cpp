@@ -15,6 +15,7 @@
 #include "net/network_manager.h"
 #include "player/fun_manager.h"
 #include "player/rune_sets.h"
+#include "player/team_manager.h"
 #include "schema/gear.wire.h"
 #include "schema/tables/client_rows.wire.h"
 #include "ui/await_answer.h"

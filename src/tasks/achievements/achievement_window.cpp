@@ -8,6 +8,7 @@
 #include "player/team_manager.h"
 #include "social/ranks/rank_manager.h"
 #include "social/ranks/views/service_rows.h"
+#include "tasks/achievements/achievement_manager.h"
 #include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
