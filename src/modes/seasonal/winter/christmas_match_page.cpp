@@ -72,7 +72,9 @@ void ChristmasMatchPage::showDescription(bool open) {
     GameUtils::setGrey(mTrMatchBtn, !open);
     mLabDes->setText(open ? GetLanguage(todaysPointsText, "")
                           : GetLanguage(timesText, event.period.Days(), "21:00 - 22:00"));
-    PlaceX(&mLabDes->object(), open ? -38 : 0);
+    const float captionAt = open ? -38 : 0, gap = 8;
+    PlaceX(&mLabDes->object(), captionAt);
+    PlaceX(&mLabDesPoint->object(), captionAt + mLabDes->printedSize().x / 2 + gap + float(mLabDesPoint->width()) / 2);
     mLabDesPoint->setText(
         open ? engine::join(event.ChristmasTodayPoint, "/", ChristmasParamData::Instance.christmasdayPoint) : "");
 }
