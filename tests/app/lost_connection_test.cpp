@@ -141,6 +141,7 @@ TEST_F(LostConnection, LeavesThePlayerWhereHeWas) {
         {placeDefender, "1/10"},
         {[this] { Door::OpenLineup(), tap("LineupWindow/races"); }, "Angel bonus"},
         {[this] { Door::OpenFriends(), tap("FriendWindow/requests"); }, "Refuse all"},
+        {[this] { tap("FriendWindow/friends"), tap("FriendItemUI#0"), type("mChatPage/input", "Are you"); }, "Are you"},
     };
     sample::makeKing(player(), server().clock);
     signIn();

@@ -87,7 +87,8 @@ void VortalWarManager::RefreshDot() {
 // ---- the round
 
 void VortalWarManager::VortalSeekQuery() {
-    if (isSeekQuery) return actionQuerySeek();
+    const bool isOfYesterday = seekRefreshtimer > 0 && seekRefreshtimer <= GameTime::CurrentTime();
+    if (isSeekQuery && !isOfYesterday) return actionQuerySeek();
     Send(NFMsg::VortalSeekQueryReq{});
 }
 

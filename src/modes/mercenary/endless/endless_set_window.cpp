@@ -30,7 +30,10 @@ void EndlessSetWindow::OnInitWindow() {
     });
 }
 
-void EndlessSetWindow::OnRegisterEvent() { PreviewUtils::Instance().WindowActiveLight(*this, true); }
+void EndlessSetWindow::OnRegisterEvent() {
+    PreviewUtils::Instance().WindowActiveLight(*this, true);
+    whileOpen += TeamManager::Instance->endless->actionQueryMercenary.add([this] { RefreshEx(); });
+}
 
 void EndlessSetWindow::OnUnRegisterEvent() {
     if (mSheet) mSheet->mPreviewCtrl->Recycle();
@@ -46,8 +49,8 @@ void EndlessSetWindow::OnOpenWindow() {
 }
 
 void EndlessSetWindow::OnUpdate() {
-    EndlessState& endless = *TeamManager::Instance->endless;
-    if (Session::isUpdateFrame) renewal_.Show(mLabTime, endless.EndLessTime, [&endless] { endless.QueryMercenary(); });
+    // The page below asks for the new heroes.
+    if (Session::isUpdateFrame) renewal_.Show(mLabTime, TeamManager::Instance->endless->EndLessTime, {});
 }
 
 void EndlessSetWindow::RefreshEx() {

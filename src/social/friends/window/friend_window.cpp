@@ -102,7 +102,10 @@ void FriendWindow::OnUnRegisterEvent() {
 void FriendWindow::OnOpenWindow() {
     const FriendPtr shownLast = getFriend;
     mTrAddFriend->setActive(false);
-    CloseAllPage();
+    if (IsRecovery() && mChatPage->IsOpen)
+        mChatPage->OnSelectChatMsg(curFriendID);  // what is being typed stays
+    else
+        CloseAllPage();
     showTab(IsRecovery() ? typeFriend : FriendBtnType::Friend);
     mFriendsTab->Load();
     if (shownLast) OnGetFriendMsg(shownLast);
