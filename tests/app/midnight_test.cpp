@@ -1,7 +1,7 @@
 // Midnight.NAME plays the walk NAME, and at a random moment lets midnight pass on both clocks, in front or in the
-// background, after an evening or weeks. Then no time may be below zero, nothing may be asked again and again, and the
-// window on top has to say what it says when it is opened anew. A third of the walks in the normal run. With a seed
-// all are, at other moments:
+// background, after an evening or weeks. Then no time left may be zero or less, nothing may be asked again and again,
+// and the window on top has to say what it says when it is opened anew. A third of the walks in the normal run. With a
+// seed all are, at other moments:
 //     MIDNIGHT_SEED=1 build/dev/tests/game_tests --gtest_filter='Midnight.*'
 #include <random>
 #include <regex>
@@ -35,7 +35,7 @@ public:
         const auto night = [&] {
             passMidnight(*walk);
             line.awaitRestored();
-            seeNoNegativeTime();
+            seeNoTimeThatIsOver();
             compareWithNewlyOpened(*walk);
         };
         if (!Interrupt(*walk, isDue, night)) night();
@@ -71,10 +71,11 @@ private:
                 EXPECT_GE(times[third] - times[third - 2], 10) << "asked again and again: " << request;
     }
 
-    static void seeNoNegativeTime() {
-        static const std::regex negative("(^|[^0-9])-[0-9]+ ?(:|Day|Hour|Minute|Second)|:-[0-9]");
+    static void seeNoTimeThatIsOver() {
+        static const std::regex over(
+            "(^|[^0-9])-[0-9]+ ?(:|Day|Hour|Minute|Second)|:-[0-9]|(^|[^0-9:])00:00($|[^0-9:])");
         for (const sample::ShownText& shown : sample::shownTexts())
-            EXPECT_FALSE(std::regex_search(std::string(shown.text), negative))
+            EXPECT_FALSE(std::regex_search(std::string(shown.text), over))
                 << shown.node->path() << " shows " << shown.text;
     }
 
