@@ -105,7 +105,9 @@ WALK_FROM_START(ArenaAllUsedUp) {
     tap("ArenaCombatPage/challenge");
     station<ItemWindow>("no-ticket");
     tap("ItemWindow/close");
-    sample::Stock(*server().sessions().front()).give(arenaTicket, 1);
+    sample::Stock stock(*server().sessions().front());
+    stock.set(AttributeName::arena_challenge_cd, int(server().clock.now()) + 5);
+    stock.give(arenaTicket, 1);
     UNTIL(TeamManager::Instance->GetItemCountByConfigID(arenaTicket) == 1);
     tap("ArenaCombatPage/challenge");
     UNTIL(seesNotice(3072));

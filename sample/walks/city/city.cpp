@@ -21,7 +21,7 @@ WALK(CityStroll) {
     station("MainWindow", "city");
     for (const float way : {500.f, -1000.f}) {
         bool hidden = false;
-        const auto names = GameSetting::actionCityUIShowChange.add([&](bool) { hidden |= !sees("Tavern"); });
+        const auto names = GameSetting::actionCityUIShowChange.add([&](bool shown) { hidden |= !shown; });
         swipe(Vec3(-3, 0, 0), {way, 0});
         MUST(hidden);
         UNTIL(sees("Tavern"));

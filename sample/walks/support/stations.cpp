@@ -55,20 +55,24 @@ game::MyWindow& Play::window(std::string_view name, Where where) {
     return *opened(name);
 }
 
-bool Play::sees(std::string_view text) const {
-    const std::vector<ShownText> texts = shownTexts();
+static bool anyHolds(const std::set<std::string>& shown, std::string_view text) {
     return std::ranges::any_of(wordings(text, Match::Part), [&](std::string_view wording) {
         const std::string_view part = wording == text ? text : longestFixedPart(wording);
-        return std::ranges::any_of(texts, [part](const ShownText& shown) { return holds(shown.text, part); });
+        return std::ranges::any_of(shown, [part](const std::string& one) { return holds(one, part); });
     });
+}
+
+bool Play::sees(std::string_view text) const {
+    std::set<std::string> texts;
+    for (const ShownText& shown : shownTexts()) texts.insert(shown.text);
+    return anyHolds(texts, text);
 }
 
 bool Play::seesNotice(int id) const {
     const auto* row = game::LoaderManager::Instance->GetConfigData<game::GameNoticeData>(id);
     if (!row) return false;
     const std::string_view part = longestFixedPart(row->info);
-    return sees(part) ||
-           std::ranges::any_of(inside_->readMeanwhile, [part](const std::string& text) { return holds(text, part); });
+    return sees(part) || anyHolds(inside_->readMeanwhile, part);
 }
 
 game::MyWindow& Play::station(std::string_view window, std::string_view name, Where where) {
