@@ -3,6 +3,7 @@
 #include "core/stage_type.h"
 #include "doors/tutorial.h"
 #include "player/team_manager.h"
+#include "sample/server/account/newcomer.h"
 #include "sample/server/local_server.h"
 #include "sample/server/player_state.h"
 #include "sample/walks/support/walk.h"
@@ -55,6 +56,19 @@ WALK_FROM_START(NewPlayer) {
     MUST_EQ(sent<NFMsg::PartnerUpgradeReq>().size(), 1);
     MUST(!Door::IsUIAllowModel());
     station("free");
+}
+
+WALK_FROM_START(NewPlayerInAHurry) {
+    constexpr int welcome = 2;
+    sample::makeNewcomer(player());
+    NFMsg::UserAck& user = player().of<sample::PlayerState>().user;
+    user.name = "Hazel";
+    user.guide = std::to_string(welcome);
+    signIn();
+    sample::followTutorial(
+        *this, [] { return Door::IsTutorialEnd(30); }, {}, true);
+    MUST_EQ(TeamManager::Instance->GetPassAdventure(1), 10101);
+    station("first-level");
 }
 
 }  // namespace game

@@ -19,10 +19,10 @@ void makeNewcomer(Player& player) {
     state.own(smallTonic, 5);
 
     state.partners.clear();
-    int config = 1001;
-    for (NFMsg::MsgFormationPos& place : state.formations.at(0).pos) {
-        place.partnerid = state.partners.emplace_back(makeHero(heroId(config), config, 1, 1)).id;
-        ++config;
+    state.formations.at(0).pos.clear();
+    for (const auto& [config, cell] : {std::pair(1001, 2), std::pair(1002, 6), std::pair(1003, 8)}) {  // one in front
+        const auto& hero = state.partners.emplace_back(makeHero(heroId(config), config, 1, 1));
+        state.formations.at(0).pos.push_back({.pos = cell, .partnerid = hero.id, .hprate = 10000});
     }
 }
 

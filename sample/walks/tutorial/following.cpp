@@ -3,11 +3,11 @@
 #include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/screen/battle_window.h"
+#include "engine/ui/touch.h"
 #include "social/profile/names/name_windows.h"
 #include "start/launch/animation_window.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/tutorial_window.h"
-#include "ui/notice/pop_queue.h"
 
 namespace sample {
 
@@ -48,22 +48,37 @@ void enterName(Play& play, std::string_view pictures) {
     play.tap("PlayerNameWindow/ok");
 }
 
+bool popUpIsSeen() {
+    const engine::Object* node = engine::ui::nodeUnder(nearTheEdge);
+    const auto* window = node ? node->getInParents<game::MyWindow>() : nullptr;
+    return window && window->popShowDone;
+}
+
+// What a player would press next without being asked.
+void pressAhead(Play& play) {
+    if (game::TutorialManager::IsUIAllowModel()) return;
+    for (const char* next : {"RoamMapEndWindow/close", "AdventureEndWindow/close", "NewRoamMapWindow/action",
+                             "ArrayWindow/ok", "AdventurePageUI/fight"})
+        if (play.canTap(next)) return play.tap(next);
+}
+
 }  // namespace
 
 bool arrowShows() { return overlay() && overlay()->mArrow->working(); }
 engine::Vec2 arrowTip() { return pixelOf(overlay()->mArrow->To()); }
 
-void followTutorial(Play& play, const std::function<bool()>& until, std::string_view pictures) {
+void followTutorial(Play& play, const std::function<bool()>& until, std::string_view pictures, bool inAHurry) {
     constexpr int patience = 4000;
     for (int looks = 0; looks < patience; ++looks, play.seconds(0.2)) {
         if (until()) return;
         play.check();
         if (play.opened("LoadingWindow")) continue;
+        if (inAHurry) pressAhead(play);
         if (overlay())
             obeyOverlay(play, pictures);
         else if (play.canTap("PlayerNameWindow/ok"))
             enterName(play, pictures);
-        else if (play.opened<game::AnimationWindow>() || game::GameNotice::NextPopShow())
+        else if (play.opened<game::AnimationWindow>() || popUpIsSeen())
             play.tap(nearTheEdge);
         else if (auto* battle = play.opened<game::BattleWindow>())
             endOwnTurn(play, *battle);

@@ -4,8 +4,10 @@
 
 namespace sample {
 
-// `pictures`: the name of the stations, one for each thing the guide says; empty: none.
-void followTutorial(Play& play, const std::function<bool()>& until, std::string_view pictures = {});
+// `pictures`: the name of the stations, one for each thing the guide says; empty: none. `inAHurry`: wherever the guide
+// leaves him free, the player presses on before the arrow comes.
+void followTutorial(Play& play, const std::function<bool()>& until, std::string_view pictures = {},
+                    bool inAHurry = false);
 
 engine::Vec2 arrowTip();  // of the overlay, as a pixel
 bool arrowShows();

@@ -109,6 +109,7 @@ void NewRoamMapWindow::OnClickPoint(RoamMapPointGroup& group) {
 
 void NewRoamMapWindow::OnClickAction() {
     GameUtils::PlaySound("click");
+    if (PointEffectMustWait()) return;  // somebody speaks, or is about to
     if (mInfo && mInfo->Data()) ActOnPoint(*mInfo->Data(), mInfo->index);
 }
 
