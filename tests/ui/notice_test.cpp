@@ -52,7 +52,8 @@ TEST_F(Notices, LinesRiseAndTheOldestMakeRoom) {
     EXPECT_EQ(lines()[0]->mLabInfo->text(), "n5");
     EXPECT_EQ(lines()[0]->object().localPosition().y, 0);
     EXPECT_EQ(lines()[1]->object().localPosition().y, 40 + lines()[1]->mSprBk->height() / 2);
-    seconds(4);
+    EXPECT_EQ(lines()[2]->mLabInfo->alpha(), 1) << "it is read before it fades";
+    seconds(5);
     EXPECT_FALSE(ui().IsOpen<NoticeWindow>());
 
     // Others show one at a time in the middle: a second of rest, three to fade.

@@ -9,8 +9,9 @@ DEFINE_VIEW(NoticeNodeUI)
 DEFINE_VIEW(NoticeWindow)
 
 namespace {
-constexpr float pace = 0.25f;  // seconds between two lines
-constexpr int margin = 100;    // of a background around its text
+constexpr float pace = 0.25f;     // seconds between two lines
+constexpr float standsStill = 1;  // seconds to read it, before it fades
+constexpr int margin = 100;       // of a background around its text
 
 // At most one less than `most` may wait; the oldest go.
 void enqueue(std::deque<std::string>& queue, const std::string& text, std::size_t most) {
@@ -32,8 +33,9 @@ void NoticeNodeUI::ShowNormalAni(std::function<void(NoticeNodeUI&)> callback) {
         mSprBk->setAlpha(alpha);
     };
     fade(1);
-    mCurveID = Curve::StartCurve({&object(), Curve::GenerInstanceID()}, Ease::Type::QuadIn, 1, 0, 1.5f, fade,
-                                 [this, callback = std::move(callback)] { callback(*this); });
+    mCurveID = Curve::StartCurve(
+        {&object(), Curve::GenerInstanceID()}, Ease::Type::QuadIn, 1, 0, 1.5f, fade,
+        [this, callback = std::move(callback)] { callback(*this); }, standsStill);
 }
 void NoticeNodeUI::RemoveShow() {
     if (mCurveID) Curve::RemoverCurve(mCurveID);
@@ -78,7 +80,7 @@ void NoticeWindow::showPop() {
             mIsShowPop = false;
             OnCheckState();
         },
-        1);
+        standsStill);
 }
 
 void NoticeWindow::OnShowNotice(const std::string& text) {
