@@ -221,6 +221,18 @@ void wheel(float x, float y, float delta) {
     if (DragForwarder* list = forwarder(node)) list->scroll(delta);
 }
 
+// Of the same window, in the order of the tree; behind the last one comes the first.
+static void focusNextInput() {
+    Input* const now = Input::inFocus();
+    if (!now) return;
+    const Node* window = &now->object();
+    while (window->parent() && window->parent() != root()) window = window->parent();
+    std::vector<Input*> all;
+    window->collect(all);
+    const auto next = std::ranges::find(all, now) + 1;
+    (next < all.end() ? *next : all.front())->focus();
+}
+
 void listenTo(WindowInput& window) {
     window.down = [](int id, Vec2 at) { touchDown(id, at.x, at.y); };
     window.move = [](int id, Vec2 at) { touchMove(id, at.x, at.y); };
@@ -232,6 +244,7 @@ void listenTo(WindowInput& window) {
         static const std::map<std::string, Key, std::less<>> keys{
             {"Backspace", Key::Backspace}, {"Delete", Key::Delete}, {"Left", Key::Left},    {"Right", Key::Right},
             {"Home", Key::Home},           {"End", Key::End},       {"Return", Key::Enter}, {"Escape", Key::Escape}};
+        if (name == "Tab") return focusNextInput();
         if (const auto found = keys.find(name); found != keys.end()) key(found->second);
     };
 }

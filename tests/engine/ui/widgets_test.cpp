@@ -1,3 +1,4 @@
+#include "engine/device/window.h"
 #include "engine/ui/paint.h"
 #include "engine/ui/theme.h"
 #include "tests/engine/ui/interface.h"
@@ -49,6 +50,21 @@ TEST_F(Widgets, InputTakesKeys) {
     EXPECT_EQ(node.getInChildren<Label>()->text(), "***");
     text("y");
     EXPECT_EQ(input.text(), "axb");
+}
+
+TEST_F(Widgets, TabLeadsToTheNextField) {
+    Node& form = create("form", &root);
+    create("elsewhere", &root).add<Input>();
+    auto& account = create("account", &form).add<Input>();
+    create("hidden", &form).add<Input>().object().setActive(false);
+    auto& password = create("password", &create("row", &form)).add<Input>();
+    WindowInput window;
+    listenTo(window);
+    account.focus();
+    window.key("Tab");
+    EXPECT_TRUE(password.focused());
+    window.key("Tab");
+    EXPECT_TRUE(account.focused());
 }
 
 TEST_F(Widgets, ButtonKeepsTheLookThatWasSetUnderIt) {
