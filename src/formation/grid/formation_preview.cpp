@@ -98,13 +98,13 @@ int FormationPreview::GetIndex(bool checkUse) const {
     return checkUse && ActorOn(cell) ? -1 : cell;
 }
 
-int FormationPreview::GetRayCastIndex() const {
+FormationPreviewActor* FormationPreview::GetClickActor() const {
     for (const engine::Hit& hit : engine::castRayAll(selectRay, 100)) {
         const Actor* model = hit.collider->object().getInParents<Actor>();
         const auto* actor = model ? dynamic_cast<const FormationPreviewActor*>(model->owner) : nullptr;
-        if (actor && actor == ActorOn(actor->LastPos)) return actor->LastPos;
+        if (actor && actor == ActorOn(actor->LastPos)) return ActorOn(actor->LastPos);
     }
-    return -1;
+    return ActorOn(GetIndex(false));
 }
 
 void FormationPreview::SetHighLight(int cell) {
@@ -118,8 +118,7 @@ void FormationPreview::SetHighLight(int cell) {
 // ---- dragging
 
 void FormationPreview::OnActorDragBegin() {
-    const int cell = GetClickActor() ? GetIndex(false) : GetRayCastIndex();
-    if (const FormationPreviewActor* actor = ActorOn(cell)) BeginDragActor(actor->ID);
+    if (const FormationPreviewActor* actor = GetClickActor()) BeginDragActor(actor->ID);
 }
 
 void FormationPreview::BeginDragActor(std::int64_t id) {

@@ -38,8 +38,8 @@ public:
 
     // ---- the pointer: 0 to 1 from the picture's lower left
     void UpdateMousePos(engine::Vec2 viewport);
-    int GetIndex(bool checkUse) const;  // its cell or -1; checkUse: only a free one
-    FormationPreviewActor* GetClickActor() const { return ActorOn(GetIndex(false)); }
+    int GetIndex(bool checkUse) const;             // its cell or -1; checkUse: only a free one
+    FormationPreviewActor* GetClickActor() const;  // the figure that it touches, else whoever stands on its cell
 
     // ---- dragging
     bool IsDraging() const { return bool(currActor); }
@@ -52,7 +52,6 @@ private:
     using Carried = std::unique_ptr<FormationPreviewActor>;
     Carried GetActor(std::int64_t id);  // off its cell, or new
     void SetActor(int cell, Carried actor);
-    int GetRayCastIndex() const;
     void DoDragUpdate();
     void SetHighLight(int cell);
 
