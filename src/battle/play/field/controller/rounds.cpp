@@ -6,6 +6,7 @@
 #include "battle/play/perform/battle_hurt_record.h"
 #include "battle/play/perform/battle_schedule.h"
 #include "battle/play/perform/nodes/card_nodes.h"
+#include "battle/play/screen/battle_skill_ctr.h"
 #include "battle/play/screen/battle_window.h"
 #include "core/generator_type.h"
 #include "engine/base/clock.h"
@@ -27,6 +28,17 @@ std::int64_t firstRounder(const Records& infos) {
     for (const NFMsg::MsgKorRoundInfo& info : infos)
         if (info.rounder) return info.rounder;
     return 0;
+}
+
+// One that is laid on somebody of its own side names him in its records: the card itself tells whose it is.
+std::int64_t playedBy(const NFMsg::KorUseSkillAck& msg) {
+    using Korvane::SkillTargetType;
+    const auto* skill = row<SkillData>(msg.skillCfgId);
+    if (skill && skill->skillType == int(Korvane::SkillType::JingHua)) return 0;
+    const auto aim = SkillTargetType(skill ? skill->targetType : 0);
+    if (aim != SkillTargetType::OwnSide && aim != SkillTargetType::AllSide) return firstRounder(msg.infos);
+    const BattleSkillInst* card = BattleSkillCtr::GetInst().GetSkillInst(msg.skillid);
+    return card ? card->ActorID : 0;
 }
 
 bool bringsCards(const Records& infos) {
@@ -79,9 +91,7 @@ void BattleFieldController::InternalSkillUse(const NFMsg::KorUseSkillAck& msg) {
     mTargetRecord->UpdateRounds(msg.infos);
     const bool mine = IsMyTeam(msg.teamid);
     if (mine) battleSchedule->UseSkillAddCurrNode(BattleUseSkillRemoveSkillNode(msg.skillid, msg.mp, msg.skillCfgId));
-    const auto* skill = row<SkillData>(msg.skillCfgId);
-    const bool ofNobody = skill && skill->skillType == int(Korvane::SkillType::JingHua);
-    ShowNotice(mine, ofNobody ? 0 : firstRounder(msg.infos), msg.skillCfgId);
+    ShowNotice(mine, playedBy(msg), msg.skillCfgId);
     battleSchedule->AppendSkillUse(msg.skillCfgId, msg);
     EventGenerator::FireEvent(GeneratorType::BattleSkillUse);
 }
