@@ -29,7 +29,10 @@ void TeamLevelUpWindow::OnOpenWindow() {
     const int old[] = {lastLevel, before->partnerLevel, before->formationCount, now->rewardVp};
     const int fresh[] = {level, now->partnerLevel, now->formationCount};
     for (std::size_t i = 0; i < std::size(old); ++i) oldDatas[i]->setText(old[i]);
-    for (std::size_t i = 0; i < std::size(fresh); ++i) newDatas[i]->setText(fresh[i]);
+    for (std::size_t i = 0; i < std::size(fresh); ++i) {
+        newDatas[i]->setText(fresh[i]);
+        if (i > 0) newDatas[i]->setColor(fresh[i] > old[i] ? newDatas[0]->color() : oldDatas[0]->color());
+    }
     GameUtils::PlaySound("levelup");
 }
 

@@ -154,11 +154,9 @@ void HeroOverview::OnClickMoveRange() { ExplainMoveRange(); }
 void HeroOverview::OnClickAttackRange() { ExplainAttackRange(); }
 
 void HeroOverview::OnClickLevelUp() {
-    constexpr int atHighestLevel = 3021, asHighAsThePlayer = 3054;
     GameUtils::PlaySound("click");
-    if (mPartner->IsMaxLevel()) return GameNotice::ShowNotcie(atHighestLevel);
-    if (mPartner->Level() >= TeamManager::Instance->Level()) return GameNotice::ShowNotcie(asHighAsThePlayer);
-    UIManager::Instance()->OpenWindowByParam<PartnerAddExpWindow>(mPartner);
+    if (!TellIfAtCap(*mPartner, mPartner->Level()))
+        UIManager::Instance()->OpenWindowByParam<PartnerAddExpWindow>(mPartner);
 }
 
 void HeroOverview::OnClickProgress() {

@@ -10,12 +10,21 @@
 #include "player/player_requests.h"
 #include "player/team_manager.h"
 #include "schema/tables/item_rows.wire.h"
+#include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
 
 DEFINE_VIEW(AddExpItemUI)
 DEFINE_VIEW(PartnerAddExpWindow)
+
+bool TellIfAtCap(const PartnerInfo& hero, int level) {
+    constexpr int atHighestLevel = 3021, asHighAsThePlayer = 3054;
+    const bool highest = level >= hero.MaxLevel();
+    if (!highest && level < TeamManager::Instance->Level()) return false;
+    GameNotice::ShowNotcie(highest ? atHighestLevel : asHighAsThePlayer);
+    return true;
+}
 
 // ---- an item
 
@@ -121,7 +130,10 @@ void PartnerAddExpWindow::Clear() {
 
 void PartnerAddExpWindow::Change(int item, int step) {
     if (!choice) return;
-    if (!(step > 0 ? choice->AddItem(item) : choice->SubItem(item))) return Hold(0, 0);
+    if (!(step > 0 ? choice->AddItem(item) : choice->SubItem(item))) {
+        if (step > 0) TellIfAtCap(*mPartner, choice->GetPartnerLevelCount().level);
+        return Hold(0, 0);
+    }
     RefreshItems();
     RefreshPreview();
 }

@@ -9,6 +9,9 @@
 
 namespace game {
 
+// True: a hero of this level can go no higher for now, and the player is told why.
+bool TellIfAtCap(const PartnerInfo& hero, int level);
+
 // One kind of item: a tap chooses some, holding chooses more and more.
 class AddExpItemUI : public engine::ui::View {
 public:

@@ -9,7 +9,7 @@ namespace game {
 DEFINE_VIEW(BagSelectUI)
 DEFINE_VIEW(BagDecomposeBar)
 
-static constexpr float togglesHidden = -300;
+static constexpr float togglesHidden = -400;  // below the tallest screens
 
 void BagSelectUI::Init() {
     constexpr int maxed = 65204;

@@ -11,6 +11,7 @@
 #include "modes/mercenary/run/shop/mercenary_shop_tip.h"
 #include "player/team_manager.h"
 #include "schema/tables/hero_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -60,7 +61,10 @@ void ShopPartnerUI::RefreshCost() {
     if (!partner) return;
     const int held = run.GetItemCountByConfigID(offer_->partnerContract);
     const bool highest = run.IsPartnerMaxLevel(partner->Level());
-    mLabCost->setText(run.HirePrice(*offer_));
+    const int price = run.HirePrice(*offer_);
+    mLabCost->setText(price);
+    mLabCost->setColor(run.MercenaryCoin() < price ? lossColor : engine::Color());
+    GameUtils::setGrey(mTrHire, highest);
     mLabBtn->setText(GetLanguage(highest ? textHighestLevel : textHire));
     labNum->object().setActive(hired != nullptr);
     labNum->setText(held < 1 || highest ? GetLanguage(textLevel, partner->Level())

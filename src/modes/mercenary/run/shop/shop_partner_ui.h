@@ -20,6 +20,7 @@ public:
     UI(Node, star)
     UI(Label, labNum)
     UI(Label, mLabCost)
+    UI(Node, mTrHire)
     UI(Label, mLabBtn)
     UI(Node, mTrSelectTip)  // it belongs to a bond that was chosen for the run
     UI_ON(OnClickItem)
