@@ -19,7 +19,7 @@ void TeamCopyTabWindow::OnInitWindow() {
 }
 
 CurrencyType TeamCopyTabWindow::balances() const {
-    return mNowPage == shopPage ? CurrencyType::TeamCopy : CurrencyType::Festival;
+    return mNowPage == shopPage ? CurrencyType::TeamCopy : CurrencyType::TeamCopyThree;
 }
 
 void TeamCopyTabWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, balances()); }
