@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/attribute_name.h"
+#include "sample/server/tasks/tasks.h"
 #include "schema/bag.wire.h"
 #include "schema/login.wire.h"
 #include "schema/tables/item_rows.wire.h"
@@ -55,6 +56,7 @@ void Stock::set(AttributeName name, int value) {
 
 void Stock::add(AttributeName name, int amount) {
     if (amount != 0) set(name, get(name) + amount);
+    if (name == AttributeName::vp && amount < 0) countDeed(session, Deed::SpendStamina, -amount);
 }
 
 bool Stock::pay(AttributeName currency, std::int64_t price) {

@@ -6,9 +6,11 @@
 #include "sample/server/session.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/arena.wire.h"
 #include "schema/ranks.wire.h"
+#include "schema/tables/arena_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"
 
 namespace sample {
@@ -52,6 +54,8 @@ const Veteran ladderPlace([](Player& player, const Clock&) {
 
 // ---- opponents
 
+int streakOf(const Rival& other) { return other.level % 4; }
+
 // Four of the five who stand right above him; each refresh leaves out another.
 std::vector<NFMsg::MsgArenaTeam> ladderOpponents(Player& player) {
     constexpr int near = 5;
@@ -60,7 +64,7 @@ std::vector<NFMsg::MsgArenaTeam> ladderOpponents(Player& player) {
     std::vector<NFMsg::MsgArenaTeam> teams;
     for (int rank = std::max(1, (own ? own : rivalCount + 1) - near); teams.size() < near; ++rank)
         if (const Rival* other = findRival(ladder.order.at(std::size_t(rank - 1))))
-            teams.push_back({other->id, other->head, other->name, rank, other->level % 4, other->level});
+            teams.push_back({other->id, other->head, other->name, rank, streakOf(*other), other->level});
     teams.erase(teams.begin() + ladder.refreshes % near);
     return teams;
 }
@@ -101,6 +105,15 @@ const Answer<NFMsg::QueryArenaTimeReq> allIsOpen([](Session& session, const auto
 
 // ---- fights
 
+// For a win: more to end a streak, and more with each win in a row.
+int honorFor(int beatenStreak, int ownStreak) {
+    constexpr int longest = 5;
+    const auto* ended = row<game::ArenaData>(std::min(beatenStreak, longest));
+    const auto* reached = row<game::ArenaData>(std::min(ownStreak + 1, longest));
+    return gameParam().arenaBasePoint + (ended && beatenStreak > 1 ? ended->beatPoint : 0) +
+           (reached && ownStreak > 1 ? reached->winPoint : 0);
+}
+
 void settleLadderFight(Session& session, const Rival& other, int formation, const Outcome& outcome) {
     constexpr int pause = 5;
     Heroes heroes(session);
@@ -111,7 +124,7 @@ void settleLadderFight(Session& session, const Rival& other, int formation, cons
     const int before = ladder.rankOf(own), his = ladder.rankOf(other.id),
               streak = stock.get(AttributeName::arena_wincount);
     if (outcome.won) ladder.overtake(own, other.id);
-    const NFMsg::ArenaCombatResultAck result{.honor = outcome.won ? gameParam().arenaBasePoint : 0,
+    const NFMsg::ArenaCombatResultAck result{.honor = outcome.won ? honorFor(streakOf(other), streak) : 0,
                                              .gold = outcome.won ? 2000 : 500,
                                              .lastWinCount = streak,
                                              .newWinCount = outcome.won ? streak + 1 : 0,
@@ -132,6 +145,7 @@ void settleLadderFight(Session& session, const Rival& other, int formation, cons
     stock.set(AttributeName::arena_wincount, result.newWinCount);
     stock.set(AttributeName::arena_rank, result.newRank);
     stock.set(AttributeName::arena_challenge_cd, int(session.clock().now()) + pause);
+    countDeed(session, Deed::FightInArena);
     session.send(result);
 }
 

@@ -155,4 +155,10 @@ const Answer<NFMsg::AdventureStoryReq> story([](Session& session, const NFMsg::A
 
 }  // namespace
 
+int starsOf(Player& player) {
+    int stars = 0;
+    for (const AdventureData& level : rows<AdventureData>()) stars += recordOf(player, level.id).star;
+    return stars;
+}
+
 }  // namespace sample

@@ -7,6 +7,8 @@
 
 namespace sample {
 
+class Player;
+
 struct Campaign {
     struct Fight {
         std::int64_t id = 0;
@@ -17,5 +19,7 @@ struct Campaign {
     std::optional<Fight> fight;                                       // whose report is awaited
     std::map<std::int64_t, NFMsg::AdventureCombatResultAck> results;  // by fight, for a report that comes again
 };
+
+int starsOf(Player& player);  // in the whole campaign
 
 }  // namespace sample

@@ -12,11 +12,14 @@ namespace {
 using game::AttributeName;
 
 void gainTeamExp(Stock& stock, int gained) {
-    int exp = stock.get(AttributeName::exp) + gained, level = stock.get(AttributeName::level);
-    for (; row<game::TeamExpData>(level + 1) && exp >= row<game::TeamExpData>(level)->exp; ++level)
+    int exp = stock.get(AttributeName::exp) + gained, level = stock.get(AttributeName::level), stamina = 0;
+    for (; row<game::TeamExpData>(level + 1) && exp >= row<game::TeamExpData>(level)->exp; ++level) {
         exp -= row<game::TeamExpData>(level)->exp;
+        stamina += row<game::TeamExpData>(level + 1)->rewardVp;
+    }
     stock.set(AttributeName::exp, exp);
     if (level != stock.get(AttributeName::level)) stock.set(AttributeName::level, level);
+    stock.add(AttributeName::vp, stamina);
 }
 
 std::vector<std::int64_t> campaignHeroes(const PlayerState& state) {

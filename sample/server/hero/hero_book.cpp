@@ -5,6 +5,7 @@
 #include "sample/server/hero/skins.h"
 #include "sample/server/new_day.h"
 #include "sample/server/shop.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/bag.wire.h"
 #include "schema/gear.wire.h"
@@ -45,9 +46,10 @@ const Answer<NFMsg::AbilityLevelUpReq> raiseAbility([](Session& session, const N
     const auto ability = std::ranges::find(hero->ability, request.abilityid, &NFMsg::MsgAbility::id);
     if (ability == hero->ability.end()) return;
     const auto* rank = row<game::AbilityRankData>(ability->configID * 100 + ability->level);
-    if (rank && row<game::AbilityRankData>(rank->id + 1) && hero->level % 1000 >= rank->needLevel &&
-        heroes.stock.pay(game::AttributeName::gold, rank->needGold))
-        heroes.setAbility(*hero, ability->configID, ability->level + 1);
+    if (!rank || !row<game::AbilityRankData>(rank->id + 1) || hero->level % 1000 < rank->needLevel) return;
+    if (!heroes.stock.pay(game::AttributeName::gold, rank->needGold)) return;
+    heroes.setAbility(*hero, ability->configID, ability->level + 1);
+    countDeed(session, Deed::RaiseTalent);
 });
 
 bool payRecipe(Stock& stock, int id, int times) {
@@ -73,6 +75,7 @@ const Answer<NFMsg::EquipCombinReq> wearOrUpgrade([](Session& session, const NFM
         const auto* before = row<game::BagItemData>(worn->configID);
         if (!before || before->nextCombin != item->id || !payRecipe(heroes.stock, item->bagCombin, 1)) return;
         worn->configID = item->id;
+        countDeed(session, Deed::WorkOnGear);
         return session.send(NFMsg::EquipAck{.equip = *worn});
     }
     if (!heroes.stock.pay({{item->id, 1}})) return;

@@ -4,6 +4,7 @@
 
 #include "core/attribute_name.h"
 #include "sample/server/hero/heroes.h"
+#include "sample/server/tasks/tasks.h"
 #include "schema/bag.wire.h"
 #include "schema/hero.wire.h"
 #include "schema/tables/hero_rows.wire.h"
@@ -18,15 +19,17 @@ const Answer<NFMsg::PartnerUpgradeReq> levelUp([](Session& session, const NFMsg:
     Heroes heroes(session);
     NFMsg::MsgPartner* hero = heroes.find(request.partnerid);
     Amounts items;
-    int exp = 0;
+    int exp = 0, tonics = 0;
     for (const NFMsg::KvPair& one : request.items) {
         const auto* item = one.key >= 15 && one.key <= 17 ? row<game::BagItemData>(one.key) : nullptr;
         if (!item || one.value < 1) return;
         items[one.key] += one.value;
         exp += one.value * item->value;
+        tonics += one.value;
     }
     if (!hero || !heroes.stock.pay(items)) return;
     heroes.gainExp(*hero, exp);
+    countDeed(session, Deed::UseTonic, tonics);
 });
 
 const Answer<NFMsg::PartnerProgressReq> advance([](Session& session, const NFMsg::PartnerProgressReq& request) {

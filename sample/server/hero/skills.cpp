@@ -2,6 +2,7 @@
 #include "sample/server/hero/skills.h"
 
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "schema/hero.wire.h"
 #include "schema/tables/skill_rows.wire.h"
 
@@ -32,6 +33,7 @@ const Answer<NFMsg::SkillLevelUpReq> raiseSkill([](Session& session, const NFMsg
     if (!stock.pay(amounts(cost->needItem), cost->needGold)) return;
     levels.raised[skill->id] = level + 1;
     session.send(NFMsg::SkillAck{.skill = NFMsg::MsgSkill{.configID = skill->id, .level = level + 1}});
+    countDeed(session, Deed::RaiseSkill);
 });
 
 }  // namespace

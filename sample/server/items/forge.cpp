@@ -1,5 +1,6 @@
 // Forging and upping what heroes wear.
 #include "sample/server/hero/heroes.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/gear.wire.h"
 #include "schema/tables/gear_rows.wire.h"
@@ -48,6 +49,7 @@ const Answer<NFMsg::PartnerEquipForgeReq> forge([](Session& session, const NFMsg
     level = success ? level % failure + forgeLevel : level + failure;
     session.send(NFMsg::PartnerEquipForgeAck{
         .partnerid = request.partnerid, .pos = request.pos, .success = success, .level = level});
+    countDeed(session, Deed::WorkOnGear);
 });
 
 const Answer<NFMsg::PartnerEquipUpReq> up([](Session& session, const NFMsg::PartnerEquipUpReq& request) {
@@ -57,6 +59,7 @@ const Answer<NFMsg::PartnerEquipUpReq> up([](Session& session, const NFMsg::Part
     if (!Stock(session).pay(amounts(step->upNeedItem))) return;
     session.send(
         NFMsg::PartnerEquipUpAck{.partnerid = request.partnerid, .pos = request.pos, .level = ++piece.equip->level});
+    countDeed(session, Deed::WorkOnGear);
 });
 
 }  // namespace forging

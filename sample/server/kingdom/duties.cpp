@@ -3,6 +3,7 @@
 #include "sample/server/new_day.h"
 #include "sample/server/shop.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "schema/tables/item_rows.wire.h"
 #include "schema/tables/kingdom_rows.wire.h"
 
@@ -65,6 +66,7 @@ const Answer<NFMsg::SubmitKingdomTaskReq> handIn([](Session& session, const auto
     session.send(
         NFMsg::KingdomTaskAck{.tasks = NFMsg::MsgKingdomTask{task->id, progress(session).handIns[task->id] += units},
                               .count = progress(session).units += units});
+    countDeed(session, Deed::HandInToKingdom);
 });
 
 // ---- technologies

@@ -6,6 +6,7 @@
 #include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "sample/server/web.h"
 #include "schema/shares_util.h"
@@ -115,6 +116,9 @@ const RunEnding keepInHistory([](Run& run, NFMsg::MercenaryCombatEndAck& end) {
                                                    .equipValue = end.equipValue,
                                                    .isendless = run.told.isEndless};
     for (const auto& hero : end.partners) kept.partners.push_back({.configID = hero.configID, .level = hero.level});
+    if (!end.win || run.told.isEndless) return;
+    Stock(run.session).add(AttributeName::mercenary_week_limit, 1);
+    countDeed(run.session, Deed::FinishRun);
 });
 
 std::string inQuotes(const NFMsg::MsgMercenaryHistory& run) { return '"' + game::SharesUtil::Serialize(run) + '"'; }

@@ -1,4 +1,5 @@
 // The player's name, looks and records. What he doesn't own or can't pay has no answer.
+#include "sample/server/campaign/levels.h"
 #include "sample/server/kingdom/kingdom.h"
 #include "sample/server/seasonal/seasons.h"
 #include "sample/server/stock.h"
@@ -39,12 +40,12 @@ const Answer<NFMsg::PartnerHeadRankReq> ownRecords([](Session& session, const NF
                    .vortalscore = 1320,
                    .achievepoint = 240,
                    .studentcount = 1,
-                   .adventurestar = 12,
                    .endlesspoint = 1850,
                    .silent = 7,
                    .jialan = 13,
                    .eternal = 20105,
                    .legendRank = 38};
+    records.adventurestar = starsOf(*session.player);
     records.kingdomid = session.player->of<Kingdom>().record.id;
     records.kingdomname = session.player->of<Kingdom>().record.name;
     records.areanrank = Stock(session).get(AttributeName::arena_rank);

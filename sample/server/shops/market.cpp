@@ -1,6 +1,7 @@
 // The city's market: twelve of its table's goods at a time, and other ones after each refresh.
 #include "sample/server/items/runes.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "schema/shops.wire.h"
 #include "schema/tables/city_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"
@@ -71,6 +72,7 @@ const Answer<NFMsg::MarketBuyReq> buyInMarket([](Session& session, const NFMsg::
         stock.give(good.itemId, good.itemCount);
     market.sold.insert(request.pos);
     session.send(NFMsg::MarketBuyAck{request.pos});
+    countDeed(session, Deed::BuyInMarket);
 });
 
 const Answer<NFMsg::MarketUnlockPosReq> openMarketPos([](Session& session, const NFMsg::MarketUnlockPosReq&) {

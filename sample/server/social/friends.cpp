@@ -4,6 +4,7 @@
 #include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/friends.wire.h"
 
@@ -95,7 +96,10 @@ const Answer<NFMsg::SendVpReq> staminaGift([](Session& session, const NFMsg::Sen
         ++(collects ? own.collected : own.sent);
         done.push_back(id);
     }
-    if (collects) Stock(session).add(game::AttributeName::vp, stamina * int(done.size()));
+    if (collects)
+        Stock(session).add(game::AttributeName::vp, stamina * int(done.size()));
+    else
+        countDeed(session, Deed::SendStamina, int(done.size()));
     session.send(NFMsg::LoadVpAck{done, request.type, own.sent, own.collected});
 });
 

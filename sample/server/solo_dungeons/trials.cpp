@@ -8,6 +8,7 @@
 #include "sample/server/rivals.h"
 #include "sample/server/solo_dungeons/solo_dungeons.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/solo_dungeon_rows.wire.h"
@@ -59,6 +60,7 @@ Spoils winTrial(Session& session, const game::BraveCopyData& level, int stars) {
     record.stars.resize(std::size_t(record.level));
     int& best = record.stars[std::size_t(level.id % 100 - 1)];
     best = std::max(best, stars);
+    countDeed(session, Deed::WinTrial);
     return giveSpoils(session, numbers(level.rewardID));
 }
 

@@ -2,6 +2,7 @@
 #include "player/city_event.h"
 #include "sample/server/city/city.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/gifts.wire.h"
 #include "schema/player.wire.h"
@@ -37,6 +38,7 @@ const Answer<NFMsg::SignReq> signToday([](Session& session, const NFMsg::SignReq
     stock.give(day.itemid, day.itemcount);
     stock.add(AttributeName::sign_count, 1);
     stock.set(AttributeName::sign_flag, 1);
+    countDeed(session, Deed::SignIn);
 });
 
 const Answer<NFMsg::SevenGiftReq> takeDayGift([](Session& session, const NFMsg::SevenGiftReq&) {

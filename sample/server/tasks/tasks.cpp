@@ -10,7 +10,7 @@ namespace sample {
 
 namespace {
 
-constexpr int onTheRoad = 3, weeklyFights = 2, alongTheRoad = 101, firstClaimAchievement = 1;
+constexpr int alongTheRoad = 101;
 
 struct TaskBook {
     std::map<int, NFMsg::MsgTask> daily;  // the ids are those of the rows
@@ -20,7 +20,7 @@ struct TaskBook {
 
     TaskBook() {
         for (const auto& task : rows<game::TaskData>()) daily[task.id] = {.id = task.id, .config = task.id};
-        daily[onTheRoad].value = 2;
+        daily[1].value = daily[3].value = 2;
         daily[2] = {.id = 2, .config = 2, .value = 3, .finish = 1, .isReward = 1};
         daily[5] = {.id = 5, .config = 5, .value = 1, .finish = 1};
         for (const auto& chain : rows<game::JourneySubData>()) journeys[chain.id] = {.configID = chain.id};
@@ -74,7 +74,6 @@ const Answer<NFMsg::RewardTaskReq> claimTask([](Session& session, const NFMsg::R
     if (task == daily.end() || !task->second.finish || task->second.isReward) return;
     Stock(session).giveReward(row<game::TaskData>(task->first)->rewardID);
     tellTask(session, task->first, rewardAttr, task->second.isReward = 1);
-    finishAchievement(session, firstClaimAchievement);
 });
 
 const Answer<NFMsg::WeekTaskQueryReq> queryWeek([](Session& session, const NFMsg::WeekTaskQueryReq&) {
@@ -108,15 +107,27 @@ const Answer<NFMsg::RewardJourneyReq> claimStep([](Session& session, const NFMsg
 
 }  // namespace
 
-void countWonLevel(Session& session, int level) {
+void countDeed(Session& session, Deed deed, int times) {
     auto& book = session.player->of<TaskBook>();
-    if (NFMsg::MsgTask& task = book.daily[onTheRoad]; !task.finish) {
-        tellTask(session, onTheRoad, valueAttr, ++task.value);
-        if (task.value >= row<game::TaskData>(onTheRoad)->conditionParamA)
-            tellTask(session, onTheRoad, finishAttr, task.finish = 1);
+    for (const auto& daily : rows<game::TaskData>()) {
+        NFMsg::MsgTask& task = book.daily[daily.id];
+        if (daily.conditionType != int(deed) || task.finish) continue;
+        tellTask(session, daily.id, valueAttr, task.value = std::min(task.value + times, daily.conditionParamA));
+        if (task.value < daily.conditionParamA) continue;
+        tellTask(session, daily.id, finishAttr, task.finish = 1);
+        countDeed(session, Deed::FinishDailyTask);
     }
-    if (int& wins = book.weekly[weeklyFights]; wins < row<game::ActivetyData>(weeklyFights)->times)
-        session.send(NFMsg::WeekTaskAttrAck{weeklyFights, ++wins});
+    for (const auto& weekly : rows<game::ActivetyData>())
+        if (int& done = book.weekly[weekly.id]; weekly.conditionType == int(deed) && done < weekly.times)
+            session.send(NFMsg::WeekTaskAttrAck{weekly.id, done = std::min(done + times, weekly.times)});
+}
+
+void countWonLevel(Session& session, int level) {
+    if (level == 10110) finishAchievement(session, 1);
+    if (level == 10310) finishAchievement(session, 2);
+    countDeed(session, Deed::WinLevel);
+    if (level / 10000 == 2) countDeed(session, Deed::WinHardLevel);
+    auto& book = session.player->of<TaskBook>();
     if (NFMsg::MsgJourney& road = book.journeys[alongTheRoad]; level / 10000 == 1 && level > road.value) {
         road.value = level;
         session.send(NFMsg::JourneySingleAck{.mJourney = road});

@@ -1,6 +1,7 @@
 // Expeditions. Offers and results come in turn, whatever the chances. What can't be done has no answer.
 #include "sample/server/hero/heroes.h"
 #include "sample/server/new_day.h"
+#include "sample/server/tasks/tasks.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/tavern_rows.wire.h"
 #include "schema/tavern.wire.h"
@@ -112,6 +113,7 @@ const Answer<NFMsg::ExploreAwardReq> collect([](Session& session, const NFMsg::E
     *slot = own.offer(slot->index);
     session.send(NFMsg::ExploreAck{.explore = *slot});
     session.send(award);
+    countDeed(session, Deed::FinishExpedition);
 });
 
 const Answer<NFMsg::SetExplorePartnerReq> prefer([](Session& session, const NFMsg::SetExplorePartnerReq& request) {

@@ -1,5 +1,6 @@
 // The tavern: five rows of its table at a time, and the hero choice. What can't be paid has no answer.
 #include "sample/server/hero/heroes.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/shops.wire.h"
 #include "schema/tables/client_rows.wire.h"
@@ -43,6 +44,8 @@ const Answer<NFMsg::PubShopBuyReq> recruit([](Session& session, const NFMsg::Pub
     if (bought) {
         positions[pos] = 0;
         heroes.give(offer->partnerid);
+        countDeed(session, Deed::Recruit);
+        countDeed(session, Deed::BuyInTavern);
     }
     session.send(NFMsg::PubShopBuyAck{.pos = request.pos, .result = bought});
 });

@@ -32,13 +32,15 @@ WALK(ArenaClimb) {
     tap("ArenaCombatPage/opponent#3");
     station("chosen");
     const int honor = team.Honor();
+    const std::string promised =
+        dynamic_cast<ArenaCombatPage&>(*window<ArenaWindow>().GetCurPage()).mLabWinPoint->text();
     tap("ArenaCombatPage/challenge");
     station("ArrayWindow", "attack");
     tap("ArrayWindow/ok");
     sample::fightToEnd(*this);
     auto& result = station<ArenaEndWindow>("won");
     MUST(!result.mTrVedio->active());
-    MUST_EQ(team.Honor(), honor + 1000);
+    MUST_EQ(team.Honor(), honor + std::stoi(promised));
     tap("ArenaEndWindow/close");
 
     auto& page = dynamic_cast<ArenaCombatPage&>(*station<ArenaWindow>("risen").GetCurPage());

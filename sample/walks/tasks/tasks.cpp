@@ -1,3 +1,5 @@
+#include "sample/server/tasks/tasks.h"
+
 #include "campaign/levels/adventure_end_window.h"
 #include "campaign/rewards/adventure_gold_windows.h"
 #include "kit/rewards/prize_window.h"
@@ -66,6 +68,7 @@ WALK(TasksClaims) {
     tap("MainWindow/task");
     tap("TaskUI#0/act");
     closePrize(*this, "task");
+    sample::finishAchievement(*server().sessions().front(), 1);
     window<AchieveFinishTipWindow>();
     seconds(1.2);
     snapshot("banner");
