@@ -1,6 +1,7 @@
 #include "account/server_info.h"
 
 #include "account/reply.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "core/game_setting.h"
@@ -32,6 +33,8 @@ int GameUtils::GetLanID(const ServerNameData& row, int group) {
         default: return row.mixNameLid;
     }
 }
+
+std::string ServerInfo::ShowName() const { return GameUtils::JoinWords("(" + ServerShowID + ")", ServerName); }
 
 ServerPtr ServerInfo::Create(const std::string& record) {
     const Pieces fields(record, ',');

@@ -23,7 +23,7 @@ struct ServerInfo {
     std::string ServerShowID;  // "s5"
 
     ServerState SState() const { return state; }
-    std::string ShowName() const { return "(" + ServerShowID + ")" + ServerName; }
+    std::string ShowName() const;
 
     // None, after a log line: the record isn't one of a server.
     static std::shared_ptr<const ServerInfo> Create(const std::string& record);

@@ -132,7 +132,7 @@ TEST_F(KitRewards, StatLinesShowScaledNumbers) {
     line.SetProperty(rate, 16 * unit - 1);
     EXPECT_EQ(says(), rateName + ": |+15%");
     line.SetProperty(rate, 15 * unit, 10 * unit);
-    EXPECT_EQ(says(), rateName + ": |[d6d6d6]15%(10%[10b361]+5%[-])[-]");
+    EXPECT_EQ(says(), rateName + ": |[d6d6d6]15% (10%[10b361]+5%[-])[-]");
     line.SetProperty(plain, 100, 100);
     EXPECT_EQ(says(), name + ": |[d6d6d6]100[-]");
     line.SetGrowProperty(plain, 250);

@@ -161,7 +161,7 @@ TEST_F(Tasks, AchievementsFillTheirTexts) {
     data.id = 99;
     EXPECT_EQ(info.GetDataString("difficulty"), "3");
     data.gameType = "0,99";
-    EXPECT_TRUE(info.LimitDes().size() > 1 && info.LimitDes().ends_with(','));
+    EXPECT_TRUE(info.LimitDes().size() > 1 && info.LimitDes().ends_with(", "));
 }
 
 TEST_F(Tasks, SeasonLevelsCostWhatIsMissing) {

@@ -272,7 +272,7 @@ WALK(EternalRooms) {
     tap("EternalMedicalPage/position1");
     tap("EternalMedicalPage/EternalPartnerUI_0");
     station("medical");
-    MUST(sees("57%(+5%)"));
+    MUST(sees("57% (+5%)"));
     tap("EternalRoomWindow/EternalTombstone");
     tap("EternalTombstonePage/position1/unlock");
     MUST(seesNotice(3035));

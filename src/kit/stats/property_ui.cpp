@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "kit/heroes/hero_widgets.h"
 #include "model/hero/stat_texts.h"
@@ -37,9 +38,10 @@ void PropertyUI::SetProperty(PropertyType type, int value) {
 
 void PropertyUI::SetProperty(PropertyType type, int value, int baseValue) {
     const auto shown = [type](int number) { return GameUtils::GetStatValue(type, number); };
-    const std::string parts =
-        value == baseValue ? "" : "(" + shown(baseValue) + "[10b361]+" + shown(value - baseValue) + "[-])";
-    show(type, statCaption(type), "[d6d6d6]" + shown(value) + parts + "[-]");
+    const std::string text = value == baseValue ? shown(value)
+                                                : GameUtils::WithNote(shown(value), shown(baseValue), "[10b361]+",
+                                                                      shown(value - baseValue), "[-]");
+    show(type, statCaption(type), "[d6d6d6]" + text + "[-]");
 }
 
 void PropertyUI::SetGrowProperty(PropertyType type, float hundredths) {

@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "content/cells.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/text_format.h"
 #include "model/rows.h"
@@ -85,7 +86,7 @@ std::string AchieveInfo::LimitDes() const {
     std::string text;
     bool first = true;
     for (const int mode : ints(mAchieveData->gameType)) {
-        if (!std::exchange(first, false)) text += ',';
+        if (!std::exchange(first, false)) text += GameUtils::Comma();
         if (mode >= 0 && mode < int(names.size())) text += LanguageManager::GetLanguage(names[std::size_t(mode)]);
     }
     return text;

@@ -82,7 +82,7 @@ TEST_F(LoginRoad, ANewPlayerRegistersAndPlays) {
     type("loginAccountRegPanel/mCheckPsw", "applepie1");
     EXPECT_TRUE(tap("loginAccountRegPanel/regist"));
     ASSERT_TRUE(shows<LoginMainPanel>());
-    EXPECT_EQ(panel<LoginMainPanel>()->serverLabel->text(), "(s1)Willowgate");
+    EXPECT_EQ(panel<LoginMainPanel>()->serverLabel->text(), "(s1) Willowgate");
 
     EXPECT_TRUE(tap("loginMainPanel/server"));
     ASSERT_TRUE(shows<LoginServerSelectPanel>());

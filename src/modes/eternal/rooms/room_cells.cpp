@@ -1,5 +1,6 @@
 #include "modes/eternal/rooms/room_cells.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
@@ -69,7 +70,7 @@ void EternalYieldUI::ShowWork(const PartnerInfo&, int yield) { mLabItemCount->se
 void EternalCareUI::ShowWork(const PartnerInfo& hero, int yield) {
     const int rate = careRate(info->room, hero);
     mSliHp->setValue(Eternal::HpShare(rate));
-    mLabHp->setText(engine::join(rate / 100, "%(+", yield, "%)"));
+    mLabHp->setText(GameUtils::WithNote(engine::join(rate / 100, "%"), "+", yield, "%"));
 }
 
 void EternalAlchemyUI::ShowWork(const PartnerInfo&, int) {

@@ -1,5 +1,6 @@
 #include "modes/silent/tower/run_panel.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "doors/hero.h"
 #include "engine/base/log.h"
@@ -78,7 +79,7 @@ void explainStat(PropertyType stat) {
 }  // namespace
 
 std::string SilentFloorTitle() {
-    return engine::join(LanguageManager::GetLanguage(410620), SilentManager::Instance->NowFloor);
+    return GameUtils::JoinWords(LanguageManager::GetLanguage(410620), SilentManager::Instance->NowFloor);
 }
 
 void ShowSilentItems(std::span<const Handle<FinalItemUI>> cells) {

@@ -128,8 +128,8 @@ void WorldChatUI::showName(const FriendChatInfo& line) {
     const bool fromAfar =
         sender.area >= 1 && sender.area != TeamManager::Instance->AreaID && line.type != ChatType::systemchat;
     mLabName->setText((fromAfar ? PlayerFacts::ServerTag(sender.area) : "") +
-                      titleTag(own ? TeamManager::Instance->Title() : line.Title) + "[42C0FF]" +
-                      engine::literal(sender.name) + "[-]");
+                      GameUtils::JoinWords(titleTag(own ? TeamManager::Instance->Title() : line.Title),
+                                           "[42C0FF]" + engine::literal(sender.name) + "[-]"));
     mLabName->setPivot(own ? ui::Pivot::Right : ui::Pivot::Left);
     placeAtSide(mLabName->object(), own);
 }

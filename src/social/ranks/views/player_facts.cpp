@@ -23,7 +23,10 @@ std::string LegendRank(int place) { return GetLanguage(65260) + placeText(place)
 
 std::string PartnerCount(int count) { return GetLanguage(123, count); }
 std::string VortalRank(const std::string& band) { return GetLanguage(410326, band); }
-std::string ServerTag(int area) { return "[2bc1ef]" + GameUtils::InBrackets(GameUtils::GetServerID(area)) + "[-]"; }
+std::string ServerTag(int area) {
+    const std::string tag = GameUtils::InBrackets(GameUtils::GetServerID(area));
+    return "[2bc1ef]" + tag + (GameUtils::HasWideSigns() ? "[-]" : "[-] ");
+}
 
 const VortalWarRankData* VortalBandRow(int points) {
     points = std::max(points, 0);

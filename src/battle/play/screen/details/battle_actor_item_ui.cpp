@@ -5,6 +5,7 @@
 #include "battle/engine/core/effect_ids.h"
 #include "battle/play/field/battle_actor.h"
 #include "content/battle_lookups.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/text_format.h"
 #include "model/rows.h"
@@ -33,7 +34,8 @@ std::string GetDataString(std::string_view key) {
 std::string headingOf(int text) { return "      [b][ffe1ab]" + GetLanguage(text) + "[/b]\n[-]"; }
 
 std::string bodyOf(int name, const std::string& description) {
-    return "[00ff00][" + Utils::GetFormatStr(GetLanguage(name), GetDataString, "") + "][-]" + description;
+    return GameUtils::JoinWords("[00ff00][" + Utils::GetFormatStr(GetLanguage(name), GetDataString, "") + "][-]",
+                                description);
 }
 
 }  // namespace
