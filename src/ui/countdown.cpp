@@ -4,6 +4,7 @@
 
 #include "content/time_texts.h"
 #include "core/game_time.h"
+#include "engine/base/log.h"
 
 namespace game {
 

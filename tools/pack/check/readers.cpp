@@ -37,7 +37,7 @@ void tellMissingClips(const engine::Object& character, const std::string& file) 
     if (!missing.empty()) std::printf("%s has no clip %s\n", file.c_str(), missing.c_str());
 }
 
-void read(const Packages& packages, engine::Package& package, const Entry& entry) {
+void read(const Packages& packages, engine::Package& package, const Entry& entry, const engine::LogCapture& log) {
     const std::filesystem::path file = entry.name;
     const std::string end = file.extension(), name = std::filesystem::path(file).replace_extension();
     if (entry.name.starts_with("Layout/")) {
@@ -48,7 +48,8 @@ void read(const Packages& packages, engine::Package& package, const Entry& entry
         package.texture(name);
     } else if (end == ".glb" || package.name().starts_with("uiprefab/")) {
         const engine::Handle<engine::Object> made = package.object(name);
-        if (made && package.name().starts_with("actor/")) tellMissingClips(*made, entry.file);
+        if (made && log.count("error: ") == 0 && package.name().starts_with("actor/"))
+            tellMissingClips(*made, entry.file);
     } else if (end == ".material") {
         for (const auto& [property, picture] : package.material(name)->textures)
             if (!picture) engine::error("there is no picture beside it for ", property);
@@ -80,7 +81,7 @@ void check(const Packages& packages, const std::string& folder) {
         const auto package = engine::openApplicationPackage(name);
         for (const Entry& entry : entries) {
             const engine::LogCapture log;
-            read(packages, *package, entry);
+            read(packages, *package, entry, log);
             judge(entry.file, log);
         }
     }

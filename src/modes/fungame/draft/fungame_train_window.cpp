@@ -40,7 +40,7 @@ void FunGameTrainUI::OnClickSiill() {
 void FunGameTrainWIndow::OnInitWindow() {
     SetUIFlag(UIFlagType::Independent);
     for (const auto& card : mListSkill)
-        card->actionClickCard = [this](int config) {
+        card->actionClickCard = [](int config) {
             GameUtils::PlaySound("click");
             if (!IsUnderWay<NFMsg::FunGameTrainSelectReq>()) FunGameManager::Instance->TrainSelect(config);
         };
