@@ -10,6 +10,7 @@
 #include "model/rows.h"
 #include "net/msg_manager.h"
 #include "player/battle_pass.h"
+#include "player/city_event.h"
 #include "player/endless_state.h"
 #include "player/explore_state.h"
 #include "player/gift_info.h"
