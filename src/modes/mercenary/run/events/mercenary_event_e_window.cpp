@@ -53,7 +53,7 @@ void MercenaryEventEquipUI::OnClickBuy() {
 void MercenaryEventEWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::Independent);
     for (const auto& cell : mEquipList)
-        cell->actionClickBuy = [this](int piece) {
+        cell->actionClickBuy = [](int piece) {
             if (!IsUnderWay<NFMsg::MercenaryEventReq>()) MercenaryManager::Instance->EventChoice(piece);
         };
 }
