@@ -62,7 +62,7 @@ private:
     const char* key_;
 };
 
-// True for the rest of the server's day.
+// What it is set to holds for the rest of the server's day. Then it is `absent` again.
 class TodayPreference {
 public:
     constexpr explicit TodayPreference(const char* key, bool absent = false) : key_(key), absent_(absent) {}

@@ -35,7 +35,7 @@ int touchCount();
 Node* nodeUnder(Vec2 screen);
 
 struct TouchEvents {
-    Action<Node*, bool> press;  // every finger down and up, before the node's own handlers; none: beside all
+    Action<Node*, bool> press;  // every finger down and lifted, before the node's own handlers; none: beside all
     Action<Node*> click;        // every click, before the node's own handlers
     // Asked before any widget event: may this node react? None: all may.
     std::function<bool(Node&)> filter;
