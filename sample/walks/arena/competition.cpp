@@ -35,6 +35,7 @@ WALK(CompetitionMatch) {
     tap("CompetitionEndWindow/close");
 
     station<ChallengeArenaWindow>("cooling-down");
+    UNTIL(sees("Next search in"));
     tap("ChallengeCombatPage/match");
     UNTIL(seesNotice(3242));
     tap("ChallengeArenaWindow/ChallengeRank");

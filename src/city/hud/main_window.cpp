@@ -4,6 +4,7 @@
 #include "city/events/event_kinds.h"
 #include "city/events/event_ui.h"
 #include "city/hud/town_gift_ui.h"
+#include "city/scene/camera_rotate.h"
 #include "city/scene/city_actor_ctrl.h"
 #include "core/game_setting.h"
 #include "core/generator_type.h"
@@ -156,7 +157,9 @@ void MainWindow::RefreshHead() {
 }
 
 void MainWindow::OnCityUIShowChange(bool show) {
-    if (!show || (!GameSetting::CityUIShow && Door::IsTutorialEnd(tutorialOfTheCity))) return labels_.HideCityUI();
+    const bool turns = CameraRotate::Instance && !CameraRotate::Instance->CityUIShow();
+    if (!show || turns || (!GameSetting::CityUIShow && Door::IsTutorialEnd(tutorialOfTheCity)))
+        return labels_.HideCityUI();
     labels_.ShowCityUI();
     RefresshDot();
 }

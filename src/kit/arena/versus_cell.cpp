@@ -22,9 +22,12 @@ struct VersusSideWidgets {
         word->setLocalPosition({0, 3, 0});
         ShowHead(icon, frame, side.head);
         name->setText(engine::literal(side.name));
-        const char* color = side.good ? "[29ca6a]" : "[ff3838]";
+        const bool changed = side.before != side.after;
+        const char* color = !changed ? "[ffffff]" : side.good ? "[29ca6a]" : "[ff3838]";
         before->setText(engine::join(color, side.before, "[-]"));
         after->setText(engine::join(color, side.after, "[-]"));
+        after->object().setActive(changed);
+        arrow->object().setActive(changed);
         arrow->setSprite(side.good ? "jjc-szjt1" : "jjc-szjt2");
     }
 };
