@@ -158,6 +158,8 @@ public:
 private:
     void serve() {
         for (int peer; (peer = accept(socket_, nullptr, nullptr)) >= 0; close(peer)) {
+            constexpr timeval patience{0, 100'000};  // a connection on which nothing is asked holds up no other
+            setsockopt(peer, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
             std::string asked;
             char part[4096];
             std::size_t whole = asked.npos;
