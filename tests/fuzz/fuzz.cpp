@@ -1,6 +1,7 @@
 // Feeds made-up bytes to everything that reads them from outside, under a coverage-guided fuzzer and the sanitizers:
 // ./test fuzz [NAME] [SECONDS]. Each reader starts with a few good inputs. What it finds becomes a row of a test.
 #include <arpa/inet.h>
+#include <signal.h>
 #include <sys/socket.h>
 #include <turbojpeg.h>
 #include <unistd.h>
@@ -157,9 +158,11 @@ public:
 
 private:
     void serve() {
+        sigset_t alarm;  // the fuzzer's own, which would end whatever this thread waits for
+        sigemptyset(&alarm);
+        sigaddset(&alarm, SIGALRM);
+        pthread_sigmask(SIG_BLOCK, &alarm, nullptr);
         for (int peer; (peer = accept(socket_, nullptr, nullptr)) >= 0; close(peer)) {
-            constexpr timeval patience{0, 100'000};  // a connection on which nothing is asked holds up no other
-            setsockopt(peer, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
             std::string asked;
             char part[4096];
             std::size_t whole = asked.npos;
@@ -217,10 +220,13 @@ void readReplies(Bytes in) {
     }();
     if (in.empty()) return;
     server.answerWith(in.substr(1));
+    AccountManager& accounts = AccountManager::GetInst();
     questions[(unsigned char)in[0] % std::size(questions)](
-        AccountManager::GetInst(), [] {}, [](AccountError) {});
+        accounts, [] {}, [](AccountError) {});
     while (engine::pollHttp(10) > 0) continue;
     client().frames(2);
+    // Thousands of remembered accounts would slow down all that follows.
+    for (const AccountInfo& one : accounts.GetCacheAccounts()) accounts.RemoveCacheAccount(one.AccountName);
 }
 
 void seedReplies(const Seeds& seed) {
