@@ -1,17 +1,13 @@
 # One line per module: module(NAME folder DEPS other modules ... LIBS imported targets ...).
 # A module is every .cpp below its folder. Modules register classes by static objects, so executables take them whole.
 
+if(NOT CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+  message(FATAL_ERROR "Clang builds all of this, as it does for phones: configure with `cmake --preset dev`")
+endif()
+
 # Whole numbers wrap around, as they do on the server that checks our battles.
 add_compile_options(-pthread -Wall -Wextra -Werror -Wsuggest-override -Wno-missing-field-initializers
                     -fvisibility=hidden -fno-math-errno -ffp-contract=off -fwrapv)
-if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
-  # GCC 12 reports these for sound code inlined from the standard library; the last for any source included in a unit.
-  add_compile_options(-Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-array-bounds
-                      -Wno-dangling-pointer -Wno-free-nonheap-object -Wno-subobject-linkage)
-  # From -O2 on, GCC 12 takes a local class that only serves as a base for one without objects: where such a class calls
-  # a final method of its own base, the caller loses its code and runs into whatever follows it.
-  add_compile_options($<$<CONFIG:Release>:-fno-devirtualize>)
-endif()
 add_link_options(-pthread -fuse-ld=lld)
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
@@ -29,7 +25,6 @@ if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
       CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
-  add_compile_options($<$<CXX_COMPILER_ID:GNU>:-fpch-preprocess>)
 endif()
 include_directories(${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
 
@@ -45,26 +40,33 @@ add_library(folders STATIC ${CMAKE_BINARY_DIR}/folders.cpp)
 set(empty ${CMAKE_BINARY_DIR}/empty.cpp)
 file(CONFIGURE OUTPUT ${empty} CONTENT "")
 
-# The standard library, precompiled once for each way of compiling. Features and tests spend their time in the floors
-# below them, so in development they are not optimised: that halves their compile time.
+# Headers, precompiled once for each way of compiling: the standard library, and for everything above the module player
+# the windows too. Features and tests spend their time in the floors below them, so in development they are not
+# optimised: that halves their compile time.
 set(unoptimised $<$<CONFIG:Dev>:-O0>)
 if(SANITIZE)
   # They double the compile time, and most of what they find stops the address sanitizer too.
   list(APPEND unoptimised -fno-sanitize=null,alignment,object-size,vptr)
 endif()
 find_package(GTest REQUIRED)
-foreach(name pch pch_features pch_tests)
+function(precompile name)
   add_library(${name} STATIC ${empty})
-  target_precompile_headers(${name} PRIVATE <pch.h>)
-  if(CCACHE)
-    set_property(TARGET ${name} PROPERTY CXX_COMPILER_LAUNCHER
-                 ${CMAKE_SOURCE_DIR}/cmake/precompile.sh ${CMAKE_CXX_COMPILER_LAUNCHER})
+  target_precompile_headers(${name} PRIVATE ${ARGN})
+  set_property(TARGET ${name} PROPERTY CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/cmake/precompile.sh)
+  if(NOT name STREQUAL pch)
+    target_compile_options(${name} PRIVATE ${unoptimised})
   endif()
+endfunction()
+precompile(pch <pch.h>)
+precompile(pch_features <pch.h>)
+precompile(pch_windows <pch_windows.h>)
+precompile(pch_tests <pch.h> <gmock/gmock.h> <gtest/gtest.h>)
+precompile(pch_window_tests <pch_windows.h> <gmock/gmock.h> <gtest/gtest.h>)
+foreach(name pch_tests pch_window_tests)
+  target_link_libraries(${name} PRIVATE GTest::gtest GTest::gmock)
 endforeach()
-target_compile_options(pch_features PRIVATE ${unoptimised})
-target_compile_options(pch_tests PRIVATE ${unoptimised})
-target_precompile_headers(pch_tests PRIVATE <gmock/gmock.h> <gtest/gtest.h>)
-target_link_libraries(pch_tests PRIVATE GTest::gtest GTest::gmock)
+set(module_pch pch_features)
+set(tests_pch pch_tests)
 
 function(use_pch target header)
   target_precompile_headers(${target} REUSE_FROM ${header})
@@ -73,21 +75,28 @@ function(use_pch target header)
   endif()
 endfunction()
 
-# Most of a source's compile time goes to its headers, so the sources of one folder are compiled as one unit.
+# Most of a source's compile time goes to its headers, so the sources of one folder are compiled as one unit; a large
+# folder makes several, so that no edit waits long and all cores have work.
 # Replaces the paths in the list `sources`, which are relative to an include folder, by those units.
 function(make_units target)
-  set(folders "")
+  set(names "")
   foreach(source ${sources})
     get_filename_component(folder ${source} DIRECTORY)
     string(MAKE_C_IDENTIFIER ${folder} folder)
-    list(APPEND folders ${folder})
-    string(APPEND unit_${folder} "#include \"${source}\"\n")
+    set(bytes 0)
+    if(EXISTS ${CMAKE_SOURCE_DIR}/${source})  # not generated
+      file(SIZE ${CMAKE_SOURCE_DIR}/${source} bytes)
+    endif()
+    math(EXPR bytes_${folder} "0${bytes_${folder}} + ${bytes}")
+    math(EXPR part "${bytes_${folder}} / 60000")
+    list(APPEND names ${folder}_${part})
+    string(APPEND unit_${folder}_${part} "#include \"${source}\"\n")
   endforeach()
-  list(REMOVE_DUPLICATES folders)
+  list(REMOVE_DUPLICATES names)
   set(units "")
-  foreach(folder ${folders})
-    set(unit ${CMAKE_BINARY_DIR}/units/${target}/${folder}.cpp)
-    file(CONFIGURE OUTPUT ${unit} CONTENT "${unit_${folder}}")
+  foreach(name ${names})
+    set(unit ${CMAKE_BINARY_DIR}/units/${target}/${name}.cpp)
+    file(CONFIGURE OUTPUT ${unit} CONTENT "${unit_${name}}")
     list(APPEND units ${unit})
   endforeach()
   set(sources ${units} PARENT_SCOPE)
@@ -121,7 +130,7 @@ function(module name folder)
   if(arg_HOT)
     use_pch(${name} pch)
   else()
-    use_pch(${name} pch_features)
+    use_pch(${name} ${module_pch})
   endif()
   set_property(GLOBAL APPEND PROPERTY client_modules ${name})
 endfunction()
@@ -152,7 +161,7 @@ endfunction()
 function(tests name)
   cmake_parse_arguments(arg "" "" "DEPS;EXCLUDE" ${ARGN})
   find_units(${name}_tests "${arg_UNPARSED_ARGUMENTS}" ${arg_EXCLUDE})
-  program(${name}_tests ${sources} PCH pch_tests DEPS ${arg_DEPS} folders GTest::gtest GTest::gtest_main GTest::gmock)
+  program(${name}_tests ${sources} PCH ${tests_pch} DEPS ${arg_DEPS} folders GTest::gtest GTest::gtest_main GTest::gmock)
   target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 600 LABELS ${name})
 endfunction()

@@ -2,7 +2,7 @@
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
-packages=(g++ cmake ninja-build ccache lld pkg-config
+packages=(clang-16 cmake ninja-build ccache lld pkg-config
     libsdl2-dev libsdl2-mixer-dev libegl-dev libgles-dev libegl-mesa0 libgl1-mesa-dri
     libfreetype-dev libpng-dev libturbojpeg0-dev libglm-dev libstb-dev libtinygltf-dev fonts-wqy-microhei librecast-dev
     libcurl4-gnutls-dev libzip-dev nettle-dev nlohmann-json3-dev
@@ -26,7 +26,7 @@ build() {
     local folder=$1 preset=$2
     shift 2
     install_packages "${packages[@]}"
-    [ -f "$folder/build.ninja" ] || cmake --preset "$preset" -B "$folder" >/dev/null
+    [ "$folder/build.ninja" -nt CMakePresets.json ] || cmake --preset "$preset" -B "$folder" >/dev/null
     # A terminal sees the progress on one line; a log gets only what the compiler has to say.
     if [ -t 1 ]; then
         cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"}

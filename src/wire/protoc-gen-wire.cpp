@@ -70,7 +70,7 @@ void printStruct(Printer& out, const Descriptor* message) {
                                 : field->message_type() ? "wire::Box<" + type.cpp + ">"
                                                         : type.cpp;
         out.Print("    $type$ $name$$initial$;\n", "type", cpp, "name", cppName(field), "initial",
-                  field->is_repeated() ? "{}" : type.initial);
+                  field->is_repeated() ? "" : type.initial);
     }
     if (!message->options().GetExtension(wire::row)) out.Print("    wire::Box<std::string> unknownMembers{};\n");
     if (message->options().GetExtension(wire::decoded)) out.Print("    bool decoded();\n");

@@ -47,7 +47,7 @@ TEST_F(Heroes, TransfersGrowthTwice) {
         ASSERT_TRUE(client.until([&] { return owned(PartnerDivertWindow::transfer) == count; }));
         ASSERT_TRUE(client.until([&] { return !window.Partner1->Name->object().active(); }));
         if (open<PrizeWindow>()) dismiss<PrizeWindow>();
-        EXPECT_FALSE(GameNotice::StopItemNotice());
+        ASSERT_TRUE(client.until([] { return !GameNotice::StopItemNotice(); }));
         if (count == 0) break;
         EXPECT_EQ(hero(grown)->Level(), 60);
         EXPECT_EQ(hero(due)->GetEquip(1)->ConfigId(), better);

@@ -138,7 +138,7 @@ TEST_F(KitRewards, StatLinesShowScaledNumbers) {
     line.SetGrowProperty(plain, 250);
     EXPECT_EQ(says(), name + " growth: |2.50");
     for (int type = 1; type <= 12; ++type) {  // a long name leaves room for the number
-        line.SetGrowProperty(PropertyType(type), 123456789);
+        line.SetGrowProperty(PropertyType(type), 123456789.f);
         const float nameEnds = line.labName->object().localPosition().x + float(line.labName->width());
         EXPECT_LT(nameEnds, line.labValue->object().localPosition().x - line.labValue->printedSize().x) << says();
     }

@@ -21,8 +21,8 @@ struct HeroBoard {
     HeroBoard() {
         constexpr const char* sayings[] = {
             "Carried me through chapter three. Worth every contract.",
-            "Slow to start, but once the second ability is raised nobody gets past. Put a healer right behind and keep "
-            "a card for the third round.",
+            ("Slow to start, but once the second ability is raised nobody gets past. Put a healer right behind and "
+             "keep a card for the third round."),
             "Read the story. I laughed.",
             "Better in the arena than in the campaign.",
             "Needs good boots before anything else.",

@@ -89,7 +89,7 @@ private:
     void onAttribute(AttributeName name, int old, int now);
     void afterReconnection();
     void noteFirstWin(const AdventurePtr& level, int stars);  // before the level has them
-    AdnentureGoldGroup& pendingGold() { return goldGroup ? *goldGroup : goldGroup.emplace(); }
+    AdnentureGoldGroup& pendingGold() { return goldGroup ? *goldGroup : goldGroup.emplace(AdnentureGoldGroup()); }
 
     std::map<int, ChapterPtr> mListChapterInfo;
     std::map<int, AdventurePtr> mDicAdventureInfo;  // none for an id without a row, so that it is logged once

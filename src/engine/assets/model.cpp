@@ -5,27 +5,15 @@
 #include <fstream>
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/type_ptr.hpp>
-#include <nlohmann/json.hpp>
 #include <set>
 #include <stdexcept>
 
 #include "engine/assets/authored.h"
+#include "engine/assets/gltf/gltf.h"
 #include "engine/assets/picture.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/render/shaders.h"
-
-#define TINYGLTF_IMPLEMENTATION
-#define TINYGLTF_NO_STB_IMAGE
-#define TINYGLTF_NO_STB_IMAGE_WRITE
-#define TINYGLTF_NO_EXTERNAL_IMAGE
-#define TINYGLTF_NO_INCLUDE_JSON
-#define TINYGLTF_NO_FS
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wall"
-#pragma GCC diagnostic ignored "-Wextra"
-#include <tiny_gltf.h>
-#pragma GCC diagnostic pop
 
 namespace engine {
 namespace {

@@ -121,7 +121,7 @@ struct SilentRunTest : GameAtStart {
     }
     sample::SilentTower::Run& run() {
         auto& kept = player().of<sample::SilentTower>().run;
-        return kept ? *kept : kept.emplace();
+        return kept ? *kept : kept.emplace(sample::SilentTower::Run());
     }
     NFMsg::MsgSilentMapGrid& cell(int id) { return run().cells.at(std::size_t(id - 101)); }
     SilentCombatWindow& resume() {

@@ -44,7 +44,7 @@ struct LoginRoad : testing::Test {
     }
     void openLogin() {
         ChangeStage(StageType::LoginStage);
-        ASSERT_TRUE(client.until([this] { return window() != nullptr; }));
+        ASSERT_TRUE(client.until([] { return window() != nullptr; }));
     }
     static LoginWindowEx* window() { return UIManager::Instance()->FindWindow<LoginWindowEx>(); }
     template <class Panel> static Panel* panel() { return window()->object().getInChildren<Panel>(true); }

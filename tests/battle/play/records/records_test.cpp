@@ -159,7 +159,8 @@ TEST_F(Records, DamageCarriesEveryChange) {
     damage.targeter = &a, damage.attacker = &enemy;
     damage.hp = -1, damage.damageFlag = 2, damage.damageFlag2 = 3, damage.helpParam = 4, damage.helpParam2 = 5;
     damage.buffs().add({ofSide, 1}), damage.buffs().add({ofFighter, -2});
-    damage.attrs().add({AttributeName::mp, &player, 3}), damage.attrs().add({AttributeName::mp, nullptr, 4});
+    damage.attrs().add({Korvane::AttributeName::mp, &player, 3});
+    damage.attrs().add({Korvane::AttributeName::mp, nullptr, 4});
     damage.maps().add({1, KorMapGirdType::ice, KorMapBombGirdType::maifubomb, 8, &enemy, 2});
     damage.maps().add({2, KorMapGirdType::none, KorMapBombGirdType::none, 0, nullptr, 0});
     damage.mapRound().add({6, 1});

@@ -1,0 +1,4 @@
+#include <fstream>
+
+#define TINYGLTF_IMPLEMENTATION
+#include "engine/assets/gltf/gltf.h"
