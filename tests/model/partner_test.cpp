@@ -289,6 +289,7 @@ TEST_F(Partner, IsFedUpToTheNextLevelAtATime) {
     reached = choice.GetPartnerLevelCount();
     EXPECT_EQ(reached.level, 12);
     EXPECT_TRUE(reached.isMaxLevel);
+    EXPECT_EQ(reached.tooMuch, 300);
     EXPECT_FALSE(choice.AddItem(16));
     const std::vector<IntPair> sent = choice.Take();
     ASSERT_EQ(sent.size(), 2u);

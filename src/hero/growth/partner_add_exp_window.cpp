@@ -112,6 +112,8 @@ void PartnerAddExpWindow::RefreshPreview() {
     const LevelUpChoice::Reached reached = choice->GetPartnerLevelCount();
     mSliExp->setValue(reached.isMaxLevel ? 1 : float(reached.exp) / float(std::max(1, reached.need)));
     mLabNeedExp->setText(engine::join(reached.exp, "/", reached.need));
+    mTrHint->setActive(reached.tooMuch == 0);
+    mTrTooMuch->setActive(reached.tooMuch > 0);
 
     const bool rises = reached.level > mPartner->Level();
     mLabNextLevel->object().setActive(rises);

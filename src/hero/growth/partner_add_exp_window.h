@@ -48,6 +48,8 @@ public:
     UI(Label, mLabNeedExp)
     UI(Node, mTrOK)
     UI(Node, mTrCannel)
+    UI(Node, mTrHint)     // how to choose; in its place:
+    UI(Node, mTrTooMuch)  // the choice is more than the hero can take for now
     UI_LIST(AddExpItemUI, mItemUIList, {3})
     UI_ON(OnClickOK)
     UI_ON(OnClickCannel)

@@ -49,10 +49,10 @@ LevelUpChoice::Reached LevelUpChoice::GetPartnerLevelCount() const {
     for (int level = mPartner->Level();; ++level) {
         if (level >= cap) {
             const int full = mPartner->GetNormalLevelUpNeedExp(level - 1);
-            return {level, full, full, true};
+            return {level, full, full, true, std::min(exp, AddExp())};
         }
         const int need = mPartner->GetNormalLevelUpNeedExp(level);
-        if (exp < need) return {level, exp, need, false};
+        if (exp < need) return {level, exp, need};
         exp -= need;
     }
 }

@@ -23,6 +23,7 @@ public:
         int level = 0;
         int exp = 0, need = 0;    // within that level
         bool isMaxLevel = false;  // of the hero's advancement, or of the player
+        int tooMuch = 0;          // chosen experience that doesn't go in for now
     };
     Reached GetPartnerLevelCount() const;
 
