@@ -3,6 +3,7 @@
 namespace sample {
 
 static const Artwork commonSigns{
+    {"signs/hero", art::sign(Glyph::Person, palette::cream, 32)},
     {"daoju-jingyan", art::brooch(Glyph::Up, palette::leaf)},
     {"icon-wjyizhi", art::brooch(Glyph::Moon, palette::violet)},
     {"ach-01", art::sign(Glyph::Flag, palette::lime)},

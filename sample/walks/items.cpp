@@ -131,7 +131,7 @@ WALK_FROM_START(ItemSources) {
     OpenHero(TeamManager::Instance->GetPartnerByConfigID(hero));
     tap("PartnerWindow/starUp");
     station<ItemWindow>("sources");
-    tap("text:Hero Contract Shop");
+    tap("text:Hero shop (Contracts)");
     MUST(seesNotice(1030));
     station("locked");
     tap("ItemEventUI#0");

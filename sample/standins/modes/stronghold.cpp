@@ -52,7 +52,6 @@ const Artwork sprites{
     {"stronghold/attack", sign(Glyph::Swords, palette::cream, 32)},
     {"stronghold/cut-off", sign(Glyph::Lock, art::ash, 28)},
     {"stronghold/home", sign(Glyph::Crown, palette::gold, 28)},
-    {"stronghold/hero", sign(Glyph::Person, palette::cream, 32)},
 };
 // clang-format on
 

@@ -56,7 +56,7 @@ WALK(KingdomFounding) {
     tap("KingdomWindow/KingdomRank");
     tap("KingdomRankPage/byWars");
     tap("KingdomRankUI#1");
-    UNTIL(sees("welcome in Frost"));
+    UNTIL(sees("welcome in Thorn"));
     station("ranking");
 
     tap("KingdomWindow/KingdomMsg");

@@ -1,7 +1,6 @@
 #include "hero/growth/partner_star_up_window.h"
 
 #include "content/hero_lookups.h"
-#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/base/log.h"
 #include "kit/heroes/hero_widgets.h"
@@ -37,7 +36,7 @@ void PartnerStarUpWindow::ShowStat(int star) {
     const auto stat = PropertyType(kind);
     if (!GameUtils::GetPropertyNameData(stat)) return;
     const int now = mPartner->GetProperty(stat);
-    mLabPropertyName->setText(GameUtils::Caption(GameUtils::GetPropertyName(stat)));
+    mLabPropertyName->setText(GameUtils::GetPropertyName(stat));
     mLabNowProperty->setText(GameUtils::GetStatValue(stat, now));
     mLabLastProperty->setText(GameUtils::GetStatValue(stat, now - value));
 }

@@ -138,9 +138,9 @@ int RuneUI::SetRune(const RuneItemInfo& rune, int count, const std::vector<IntPa
                     int highlight) {
     using namespace rune_text;
     constexpr int withoutSuit = 120;
-    mLabName->setText(engine::join("[E7DB9E]", rune.Name(), "[-](",
-                                   highlight >= 1 ? engine::join("[89FF36]", count, "[-]") : engine::join(count),
-                                   "/6)"));
+    mLabName->setText(GameUtils::WithNote(engine::join("[E7DB9E]", rune.Name(), "[-]"),
+                                          highlight >= 1 ? engine::join("[89FF36]", count, "[-]") : engine::join(count),
+                                          "/6"));
     mSprIcon->setSprite(rune.Icon());
     mSprRare->setSprite(rune.QualityIcon());
     mLabProperty->setText(trimmed(StatLines(stats, "", ":   ")));

@@ -19,7 +19,6 @@ protected:
     void Buy(const ShopGoods& goods, int count) override;
     bool Before(const ShopGoods& a, const ShopGoods& b) const override;
     std::int64_t RenewalTime() const override;
-    void ShowTime() override { ShowTimeWithCaption(); }
     void ShowTip() override;
 };
 

@@ -38,10 +38,6 @@ void ShopPage::OnUpdate() {
 }
 
 void ShopPage::ShowTime() {
-    renewal_.Show(mLabTime, RenewalTime(), [this] { AskForRenewal(); });
-}
-
-void ShopPage::ShowTimeWithCaption() {
     constexpr int refreshesIn = 410119;
     renewal_.Show(
         mLabTime, RenewalTime(), [this] { AskForRenewal(); },

@@ -50,7 +50,6 @@ protected:
     virtual bool Before(const ShopGoods& a, const ShopGoods& b) const = 0;  // in the list
     virtual std::int64_t RenewalTime() const { return 0; }  // when there is a new stock, on the server's clock
     virtual void AskForRenewal() { Query(); }               // once that has passed
-    virtual void ShowTime();                                // mLabTime, in every fourth frame: the countdown
     virtual void ChooseFirst();                             // after a list, when none is chosen
     virtual void OnClickItem(const GoodsPtr& goods);        // chooses it; a second tap drops the choice
     virtual void OnClickBuyItem(const GoodsPtr& goods);     // one unit
@@ -58,10 +57,10 @@ protected:
 
     void Choose(const GoodsPtr& goods);
     void TryBuy(const ShopGoods& goods, int count);  // with the checks and sounds of all shops
-    void ShowTimeWithCaption();
     ShopView view;
 
 private:
+    void ShowTime();  // until the new stock, in every fourth frame
     Countdown renewal_;
 };
 
@@ -93,7 +92,6 @@ protected:
 class TileShopPage : public AmountShopPage {
 protected:
     bool Before(const ShopGoods& a, const ShopGoods& b) const override;
-    void ShowTime() override { ShowTimeWithCaption(); }
     void OnClickItem(const GoodsPtr& goods) override;
 };
 

@@ -221,7 +221,7 @@ TEST_F(KingdomKing, ATechnologySaysWhatIsMissing) {
     };
     refused(3, "highest level");
     refused(1, "level 2");
-    refused(0, "You need more: Total Taxes");
+    refused(0, "You need more: Total taxes");
     team().SetKingdomGold(199);
     refused(0, "Kingdom Gold");
     EXPECT_TRUE(sent<NFMsg::KingdomTechReq>().empty());

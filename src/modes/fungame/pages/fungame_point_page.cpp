@@ -25,11 +25,11 @@ void FunGamePointPage::OnOpenPage() {
         group.mSprIcon->setSprite(tier.icon);
         group.mLabName->setText(LanguageManager::GetLanguage(tier.name));
         group.mLabScore->setText(tier.id <= lastTierWithAnEnd ? engine::join(tier.min, "~", tier.max)
-                                                              : std::to_string(tier.min));
+                                                              : engine::join(tier.min, "+"));
         group.mReward->Show(tier.reward);
     }
     mLabPoint->setText(own.MyPoint);
-    mLabRank->setText(own.MyRank);
+    mLabRank->setText(own.MyRank > 0 ? std::to_string(own.MyRank) : "---");
     if (const FunCompetitionRankData* tier = LastFunGameTier(own.MyPoint)) {
         mSprIcon->setSprite(tier->icon);
         mLabName->setText(LanguageManager::GetLanguage(tier->name));

@@ -53,8 +53,8 @@ void GoddessMapGridUI::showBuilding(bool statue) {
     SetBuildingHp(GoddessManager::Instance->war.GoddessHp);
 }
 
-void GoddessMapGridUI::showHp(int percent, const char* unit) {
-    labHp->setText(engine::join(percent, unit));
+void GoddessMapGridUI::showHp(int percent) {
+    labHp->setText(engine::join(percent, "%"));
     sliHp->setValue(float(percent) / 100);
 }
 
@@ -67,7 +67,7 @@ void GoddessMapGridUI::showMobs() {
     const GoddessMob& first = Info.Mobs.front();
     sprIcon->setSprite(first.Icon);
     sprHpForeground->setSprite("js-x2");
-    showHp(first.msgMob.HP / 100, "");
+    showHp(first.msgMob.HP / 100);
     showFatigue(first.msgMob.pilao);
     labCount->setText(first.msgMob.live_count);
     abilityUI->SetAbility(first.Ability);
@@ -80,7 +80,7 @@ void GoddessMapGridUI::showTeam() {
     const auto alive = std::ranges::count_if(heroes, [](const PartnerPtr& hero) { return hero->GoddessHp() > 0; });
     sprIcon->setSprite(Info.Team->Icon());
     sprHpForeground->setSprite("js-x1");
-    showHp(Info.Team->TeamHp, "%");
+    showHp(Info.Team->TeamHp);
     showFatigue(Info.Team->Tire());
     labCount->setText(heroes.empty() ? "" : engine::join(alive, "/", heroes.size()));
     labTeamNum->setText(Info.Team->Index());
@@ -92,7 +92,7 @@ void GoddessMapGridUI::RefreshTeamCurMoveHp() {
     const std::vector<PartnerPtr> heroes = Info.Team->Placed();
     const auto alive = std::ranges::count_if(
         heroes, [&](const PartnerPtr& hero) { return fight.contains(hero->id) && fight.at(hero->id).after > 0; });
-    showHp(Info.Team->CurTeamHp(), "%");
+    showHp(Info.Team->CurTeamHp());
     labCount->setText(heroes.empty() ? "" : engine::join(alive, "/", heroes.size()));
 }
 

@@ -43,7 +43,7 @@ public:
 private:
     void showFrame(bool taken);
     void showBuilding(bool statue), showMobs(), showTeam();
-    void showHp(int percent, const char*unit), showFatigue(int fatigue);
+    void showHp(int percent), showFatigue(int fatigue);
     std::vector<Handle<Sprite>> sprMobIcons;
 };
 

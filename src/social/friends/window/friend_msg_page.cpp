@@ -65,12 +65,13 @@ void FriendMsgPage::OnRegisterEvent() {
 }
 
 void FriendMsgPage::SetFriendInfo(const FriendPtr& player, bool asRelation) {
+    constexpr int idText = 128;
     mFriendInfo = player;
     asRelation_ = asRelation;
     ShowHead(mSprIcon, mSprIconFrame, player->headID());
     mLabName->setText(player->Name());
     mLabLevel->setText(player->Level());
-    mLabID->setText(engine::join("ID:", player->ID() / 10000));
+    mLabID->setText(LanguageManager::GetLanguage(idText, player->ID() / 10000));
     const std::vector<std::string> lines = figureLines(player->figures);
     for (std::size_t i = 0; i < std::min(lines.size(), mListFigure.size()); ++i) mListFigure[i]->setText(lines[i]);
     mTrAllBtn->setActive(player->Type == FriendType::Friend);

@@ -5,7 +5,7 @@
 
 namespace game {
 
-static constexpr float sidePageShown = -300, sidePageHidden = 400;  // from the screen's right edge
+static constexpr float sidePageShown = -300, sidePageHidden = 500;
 
 void FriendSidePage::OnInitPage() { PlaceX(mTrRight, sidePageHidden); }
 void FriendSidePage::OnOpenPage() { SlideX(mTrRight, sidePageShown); }

@@ -2,6 +2,7 @@
 
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
+#include "content/joined_words.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/text/literal.h"
@@ -71,7 +72,7 @@ void SoldierSettlementUI::RefreshUI() {
     mSlider->setValue(0);
     for (std::size_t i = 0; i < mListBtn.size(); ++i)
         mListBtn[i]->setSprite(StatisticsTab(i) == isAttack ? "tj-yq01" : "tj-yq02");
-    mLabSlider->setText(side_.list.empty() ? "" : engine::join(side_.Total(isAttack), "[00ff00](100%)[-]"));
+    mLabSlider->setText(side_.list.empty() ? "" : GameUtils::JoinWords(side_.Total(isAttack), "[00ff00](100%)[-]"));
     mTrMVP->setActive(isAttack == StatisticsTab::All && side_.showmvp);
 
     const std::vector<SoldierSettlementInfo> rows = side_.Sorted(isAttack);

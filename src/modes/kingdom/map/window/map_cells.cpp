@@ -24,11 +24,14 @@ static const char* rowGround(bool selected) { return selected ? "hy-wjd2" : "hy-
 
 // ---- mobs
 
-std::string MobTitle(const KingdomMapMobInfo& mob, bool asBoss) {
+std::string BossTag() {
     constexpr int bossText = 410280;
-    const std::string tag =
-        asBoss ? "[ff3c3c]" + GameUtils::InBrackets(LanguageManager::GetLanguage(bossText)) + "[-] " : "";
-    return engine::join(tag, GameUtils::GetQualityColorStr(QualityType(mob.Quality())), mob.Name(), "[-]");
+    return "[ff3c3c]" + GameUtils::InBrackets(LanguageManager::GetLanguage(bossText)) + "[-] ";
+}
+
+std::string MobTitle(const KingdomMapMobInfo& mob, bool asBoss) {
+    return engine::join(asBoss ? BossTag() : "", GameUtils::GetQualityColorStr(QualityType(mob.Quality())), mob.Name(),
+                        "[-]");
 }
 
 void ShowMobHp(engine::ui::Bar& bar, engine::ui::Label& percent, const KingdomMapMobInfo& mob) {

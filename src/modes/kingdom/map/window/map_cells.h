@@ -7,6 +7,7 @@
 
 namespace game {
 
+std::string BossTag();
 std::string MobTitle(const KingdomMapMobInfo& mob, bool asBoss);  // in the colour of its quality
 void ShowMobHp(engine::ui::Bar& bar, engine::ui::Label& percent, const KingdomMapMobInfo& mob);  // empty while unknown
 

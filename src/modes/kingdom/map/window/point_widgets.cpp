@@ -6,6 +6,7 @@
 #include "engine/text/literal.h"
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/scene/kingdom_way_system.h"
+#include "modes/kingdom/map/window/map_cells.h"
 #include "ui/mode_widgets.h"
 #include "ui/over_scene.h"
 #include "ui/widget_helpers.h"
@@ -28,10 +29,8 @@ const char* TeamFrame(const KingdomMapTeamInfo& team) { return team.IsMyTeam() ?
 // ---- the plates
 
 void KingdomPointMobUI::SetMob(const std::vector<MapMobPtr>& mobs) {
-    constexpr int bossText = 410280;
     const KingdomMapMobInfo& mob = *mobs.front();
     const bool model = mob.ShowModel();  // the plate is then only its name; the model takes the taps
-    const std::string tag = mob.IsBoss() ? "[ff3c3c]" + JoinTitle(bossText, 0) + "[-]" : "";
     mTrBK->setActive(!model);
     mBtn->setEnabled(!model);
     mSprMob->setSprite(model ? "" : mob.Icon());
@@ -40,7 +39,7 @@ void KingdomPointMobUI::SetMob(const std::vector<MapMobPtr>& mobs) {
     mTrCombat->setActive(mob.IsInCombat);
     mTrFlag->setActive(mobs.size() > 1);
     mLabLevel->setText(mob.Level());
-    mLabMob->setText(tag + "[dcdcdc]" + mob.Name() + "[-]");
+    mLabMob->setText((mob.IsBoss() ? BossTag() : "") + "[dcdcdc]" + mob.Name() + "[-]");
     mSprName->setWidth(mLabMob->width() + 30);
 }
 

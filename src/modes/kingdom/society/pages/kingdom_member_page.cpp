@@ -90,7 +90,7 @@ void KingdomMemberPage::RefreshUI() {
         for (const auto& member : Society().GetKingdomMemberList()) rows.emplace_back(member);
         std::ranges::stable_sort(rows, {}, [](const auto& one) { return std::pair(!one.IsOnline(), *one.post); });
         const auto online = std::ranges::count_if(rows, &KingdomMemberRow::IsOnline);
-        mLabTitles.at(4)->setText(engine::join(mLabTitles.at(4)->text(), "[ff8070]", online, "[-]"));
+        mLabTitles.at(4)->setText(GameUtils::WithNote(mLabTitles.at(4)->text(), online));
     } else {
         for (const auto& applicant : Society().GetKingdomAcceptList()) rows.emplace_back(applicant);
     }

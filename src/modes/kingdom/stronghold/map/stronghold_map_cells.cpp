@@ -38,7 +38,7 @@ void StrongHoldTowerUI::SetTower(const StrongholdTowerInfo& tower) {
 
     mTrCombat->setActive(war.CanCombat() && war.field.CanAttackTower(config_, false));
     mBox->setEnabled(war.Stronghold == StrongholdType::Sign || war.IsSign);
-    wait_time = tower.ProtectTime();
+    wait_time = war.Stronghold == StrongholdType::Finish ? 0 : tower.ProtectTime();
     showProtection();
 }
 
