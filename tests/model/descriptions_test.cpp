@@ -18,7 +18,7 @@ struct Descriptions : HeroWorld {
                {.id = 4, .data = "Burn"},
                {.id = 5, .data = "hurts {buff_Property}"},
                {.id = 6, .data = "harmful"},
-               {.id = 953, .data = "for {0} rounds"}});
+               {.id = 953, .data = "for {0} round|for {0} rounds"}});
         HeroWorld::load();
     }
     Descriptions() {
@@ -77,6 +77,7 @@ TEST_F(Descriptions, OfAbilitiesShowWhatAssistsThem) {
     const PartnerPtr hero = PartnerInfo::NewPartnerInfo(1, 1001);
     hero->UpdateAbility(1, 1);
     EXPECT_EQ(hero->GetAbilityInfo(1)->Des(), "80% 10 100 attack +100, crit +5% for 3 rounds");
+    EXPECT_EQ(RoundsText(1, "1"), "for 1 round");
     hero->UpdateAbility(3, 1);  // extends the others
     hero->UpdateAbility(2, 1);
     hero->UpdateAbilityProperty();

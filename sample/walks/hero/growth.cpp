@@ -52,6 +52,10 @@ WALK(HeroLevelUp) {
     UNTIL(bram->Level() == level + 1);
     MUST_EQ(feeding.mLastProperty[0]->text(), promised);
     station("raised");
+    for (int level = bram->Level(); level < TeamManager::Instance->Level(); ++level)
+        tap(feeding.mItemUIList[2]->object().find("add"));
+    MUST(feeding.mTrTooMuch->active());
+    station("more than goes in");
 }
 
 WALK_FROM_START(HeroGrowth) {

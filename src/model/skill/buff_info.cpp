@@ -25,4 +25,11 @@ AttributeView StatsOf(const BuffData* buff) {
     return buff ? GameUtils::GetPropertyAttributeSet(buff->propertyParam) : AttributeView();
 }
 
+std::string RoundsText(int rounds, const std::string& shown) {
+    constexpr int oneOrMore = 953;
+    const std::vector<std::string> forms = LanguageManager::GetLanguageBuf(oneOrMore);
+    if (forms.empty()) return shown;
+    return LanguageManager::Format(rounds == 1 ? forms.front() : forms.back(), {shown});
+}
+
 }  // namespace game

@@ -26,4 +26,7 @@ private:
 
 AttributeView StatsOf(const BuffData* buff);  // that it changes; none for no buff
 
+// "1 round", "3 rounds", with the number as it is shown.
+std::string RoundsText(int rounds, const std::string& shown);
+
 }  // namespace game

@@ -89,7 +89,8 @@ Text valueText(const BuffData* buff, std::string_view name, std::string_view col
 
 Text duration(const BuffData* buff, std::string_view color, int more = 0) {
     if (!buff) return {};
-    return GetLanguage(953, colored(color, buff->roundParam + more));
+    const int rounds = buff->roundParam + more;
+    return RoundsText(rounds, colored(color, rounds));
 }
 Text kindOf(const BuffData* buff) {  // harmful or not...
     const auto* label = buff ? row<BuffLabelData>(buff->negative + 1000) : nullptr;

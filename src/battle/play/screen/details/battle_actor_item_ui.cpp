@@ -41,7 +41,7 @@ std::string bodyOf(int name, const std::string& description) {
 }  // namespace
 
 std::string BattleCapabilityData::Text(bool IsFirstOne) const {
-    constexpr int abilities = 410163, traits = 1185, effects = 1145, states = 1147, rounds = 953, stacks = 45079;
+    constexpr int abilities = 410163, traits = 1185, effects = 1145, states = 1147, stacks = 45079;
     if (ability)
         return (IsFirstOne ? headingOf(abilities) : "") + bodyOf(ability->nameLID, GetLanguage(ability->simpleDesLID));
     if (!buff) return {};
@@ -52,7 +52,8 @@ std::string BattleCapabilityData::Text(bool IsFirstOne) const {
     } else if (IsFirstOne) {
         const bool effect = kind == BuffClass::buff_effect;
         const bool longer = phoenix && !effect && (kind == BuffClass::state || buff->intParam == 1);
-        text = headingOf(effect ? effects : states) + text + " " + GetLanguage(rounds, buff->roundParam + longer);
+        const int rounds = buff->roundParam + longer;
+        text = headingOf(effect ? effects : states) + text + " " + RoundsText(rounds, std::to_string(rounds));
     }
     return buff->overlyingParam > 0 && buffcount > 0 ? text + GetLanguage(stacks, buffcount) : text;
 }
