@@ -39,7 +39,7 @@ const Loading callsOfOthers([](Session& session) {
     session.later(60, [](Session& session) {
         session.send(saidBy(rival(7), "What do gifts between friends give?\nA: Gold\nB: Diamonds\nC: Stamina",
                             worldChannel, question + 3));
-        session.send(saidBy(rival(5), "18,Drakkel Difficulty 1,1,18,90,2,3,4701,1", systemChannel, recruiting));
+        session.send(saidBy(rival(5), "18,Drakkel 1,1,18,90,2,3,4701,1", systemChannel, recruiting));
     });
 });
 

@@ -1,4 +1,5 @@
 // The mail box.
+#include "sample/server/rivals.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
 #include "schema/mail.wire.h"
@@ -15,23 +16,20 @@ struct MailBox {
 };
 
 const Veteran firstMails([](Player& player, const Clock& clock) {
-    constexpr int welcome = 1, lesserPotion = 15, potion = 16;
+    enum Template { welcome = 1, friendsThanks = 6, dragonHunt = 7 };
+    constexpr int lesserPotion = 15, potion = 16;
     const auto ago = [&clock](std::int64_t hours) { return int(clock.now() - hours * Clock::hour); };
-    player.of<MailBox>().mails = {{.id = 1,
-                                   .name = "The harvest fair",
-                                   .info = "The stalls are up on the market square. Come and look around!",
-                                   .send = "The Steward",
-                                   .createtime = ago(50)},
-                                  {.id = 2,
-                                   .name = "Supplies",
-                                   .info = "For the road ahead.",
-                                   .send = "The Quartermaster",
-                                   .createtime = ago(26),
-                                   .rewards = {{.config = potion, .num = 2}}},
-                                  {.id = 3,
-                                   .config = welcome,
-                                   .createtime = ago(1),
-                                   .rewards = {{.config = lesserPotion, .num = 5}, {.config = potion, .num = 1}}}};
+    player.of<MailBox>().mails = {
+        {.id = 1, .config = dragonHunt, .createtime = ago(50), .param = {"3.8%"}},
+        {.id = 2,
+         .config = friendsThanks,
+         .createtime = ago(26),
+         .rewards = {{.config = potion, .num = 2}},
+         .param = {rival(1).name}},
+        {.id = 3,
+         .config = welcome,
+         .createtime = ago(1),
+         .rewards = {{.config = lesserPotion, .num = 5}, {.config = potion, .num = 1}}}};
 });
 
 // Only a mail that is pushed lights the city's dot.

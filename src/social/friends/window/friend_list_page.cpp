@@ -37,6 +37,7 @@ void FriendUI::RefreshBtn() {
     const bool applied = findsFriends() ? friends.HasAppliedTo(id) : TeachManager::Instance->HasAppliedTo(id);
     const bool accepted = findsFriends() && friends.ContainFriend(id);
     mLabBtn->setText(LanguageManager::GetLanguage(accepted ? isFriend : applied ? invited : invite));
+    mBtnAdd->setGrey(accepted || applied);
 }
 
 void FriendUI::OnClickAdd() {
@@ -64,7 +65,8 @@ void FriendListPage::RefeshInfo(const std::vector<NFMsg::MsgQueryFriend>& player
 
 void FriendListPage::TimeUpdate() {
     const std::int64_t left = cd - GameTime::CurrentTime();
-    mLabCD->setText(left > 0 ? Utils::GetNormalCDString(int(left)) : "");
+    mLabCD->object().setActive(left > 0);
+    if (left > 0) mLabCD->setText(Utils::GetNormalCDString(int(left)));
 }
 
 void FriendListPage::OnClickChange() {

@@ -14,6 +14,7 @@ public:
     UI(Sprite, mSprIcon)
     UI(Sprite, mSprIconFrame)
     UI_LIST(ShownHeroUI, mListPartner, {5})
+    UI(Button, mBtnAdd)
     UI(Label, mLabBtn)
     UI_ON(OnClickAdd)
     void OnShow(const NFMsg::MsgQueryFriend& player) override;
