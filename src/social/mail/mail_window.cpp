@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-constexpr float mailPaneShown = -300, mailPaneHidden = 500;
+constexpr float mailPaneShown = -300, mailPaneHidden = 600;
 constexpr std::size_t mailBoxSize = 100, mailBoxAlmostFull = 80;
 
 void showMailAction(ui::Label& caption, const MailInfo& mail) {

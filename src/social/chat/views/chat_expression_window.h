@@ -65,6 +65,7 @@ public:
     UI_ON(OnClickChangePage, Node&)
 
     Shape shape() const override { return Shape::Overlay; }
+    Node* LeftWidget() const override { return mWdLeft; }
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override { param_ = param.as<Param>(); }
     void OnOpenWindow() override;

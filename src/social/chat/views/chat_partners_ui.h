@@ -36,11 +36,13 @@ public:
 class ChatFriendWindow : public MyWindow {
 public:
     DECLARE_VIEW(ChatFriendWindow)
+    UI(Node, mWdLeft)
     UI(BetterScrollView, mScrollFriend, ui::cell<FriendListUI>())
     UI_ON(OnClickClose)
 
     void ShowList(std::function<void(std::int64_t)> chosen);
     Shape shape() const override { return Shape::Overlay; }
+    Node* LeftWidget() const override { return mWdLeft; }
     void OnInitWindow() override;
 
 private:

@@ -13,6 +13,7 @@ public:
         ChatType channel = ChatType::None;
         std::int64_t partner = 0;  // of a private talk; 0: the last one
     };
+    UI(Node, mWdLeft)
     UI(Node, mTrLeft)
     UI_LIST(Label, mListLabBtn, {8})  // the tabs, from the top
     UI(Node, mTraSelect)
@@ -40,6 +41,7 @@ public:
     void OnCloseFriendChat(std::int64_t partner);
 
     Shape shape() const override { return Shape::Overlay; }
+    Node* LeftWidget() const override { return mWdLeft; }
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override;
     WndParam OnGetWndParamList() const override { return Param{mChatType}; }
