@@ -10,6 +10,7 @@
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/silent_rows.wire.h"
+#include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/tips_window.h"
@@ -29,7 +30,7 @@ std::string titleOf(SilentPageType page) {
         case SilentPageType::SilentStart: break;
         case SilentPageType::SilentHeaven: return GetLanguage(heavenTitle);
         case SilentPageType::SilentShop: return GetLanguage(shopTitle);
-        case SilentPageType::SilentRank: return GetLanguage(towerTitle) + GetLanguage(120);
+        case SilentPageType::SilentRank: return JoinTitle(towerTitle, 120);
     }
     return GetLanguage(towerTitle);
 }

@@ -3,6 +3,7 @@
 #include "content/attribute_texts.h"
 #include "content/joined_words.h"
 #include "content/language_manager.h"
+#include "content/time_texts.h"
 #include "core/quality.h"
 #include "doors/tutorial.h"
 #include "engine/base/clock.h"
@@ -146,7 +147,8 @@ void PubShopWindow::OnUpdate() {
     if (canRefresh) return;
     wait_t += engine::clock().deltaTime();
     if (wait_t > refreshLock) return unlockRefresh();
-    mLabRefresh->setText(GameUtils::WithNote(LanguageManager::GetLanguage(textRefresh), int(refreshLock - wait_t) + 1));
+    mLabRefresh->setText(GameUtils::WithNote(LanguageManager::GetLanguage(textRefresh),
+                                             GameUtils::GetFormatTime(int(refreshLock - wait_t) + 1)));
 }
 
 // ---- what the server says

@@ -123,6 +123,7 @@ void VortalWarSeekPage::showCounters() {
     mSprDuiHao->setActive(war.SeekIsAuto);
     mTrAuto->setActive(defended);
     mTrBuy->setActive(defended);
+    mTrNewOpponents->setActive(defended);
     mTraRefresh->setActive(defended && war.SeekFreeCount < 1);
     mLabRefreshZuanShi->setText(limits.vortalwarrefreshcost);
     mLabRefresh->setText(vortalRefreshCaption());

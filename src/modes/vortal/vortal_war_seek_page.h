@@ -21,7 +21,8 @@ public:
     UI(Label, mLabXiShu)      // and what they multiply the points by
     UI(Node, mTraRefreshBtn)
     UI(Label, mLabRefresh)
-    UI(Node, mTraRefresh)  // the price
+    UI(Node, mTrNewOpponents)  // what it refreshes
+    UI(Node, mTraRefresh)      // the price
     UI(Label, mLabRefreshZuanShi)
     UI(Label, mLabRefreshing)
     UI(Node, mTrAuto)

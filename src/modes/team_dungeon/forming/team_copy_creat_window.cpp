@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/hero_lookups.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "doors/seasonal.h"
 #include "modes/team_dungeon/forming/team_copy_chat_set_window.h"
@@ -48,8 +49,9 @@ void TeamCopyCreatUI::OnShow(const TeamCopyInfo& dungeon) {
     mLabProgress->setText(cardProgress(dungeon, locked));
     mSprFinish->setActive(!locked && dungeon.IsPassed());
     mLabEndTime->setText(dungeon.TimeToReset());
-    mLabReTime->setText(
-        engine::join(dungeon.mTeamCopyData->resetDays, GetLanguage(daysText), GetLanguage(timesText, 1)));
+    const std::string span = engine::join(dungeon.mTeamCopyData->resetDays, GetLanguage(daysText)),
+                      once = GetLanguage(timesText, 1);
+    mLabReTime->setText(GameUtils::HasWideSigns() ? span + once : once + " / " + span);
     mTraIsJieRi->setActive(festive);
     mLabDes->object().setActive(festive);
     if (festive)
