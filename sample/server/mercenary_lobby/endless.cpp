@@ -76,6 +76,7 @@ const RunEnding scoreEndlessRun([](Run& run, NFMsg::MercenaryCombatEndAck& end) 
     for (int digits = run.told.star_property; digits > 0; digits /= 10)
         if (const auto* strength = row<game::MercenaryInfinityScoreData>(digits % 10))
             end.curProcess += strength->winScore * end.winRound;
+    end.teamPoint = end.curProcess;
     Stock stock(run.session);
     stock.add(AttributeName::endless_score, end.curProcess);
     stock.set(AttributeName::endless_max_score, std::max(stock.get(AttributeName::endless_max_score), end.curProcess));

@@ -40,11 +40,11 @@ constexpr Frame frames[] = {
 // badges.
 constexpr Color gold = rgb(0xf6c453);
 constexpr Frame namedFrames[] = {
-    {"ybzl-phd1", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
+    {"ybzl-phd1", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x57517a)},
     {"ybzl-phd2", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
-    {"cz-lqzxd1", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
+    {"cz-lqzxd1", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x57517a)},
     {"cz-lqzxd2", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
-    {"rw-xzd3", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x3a3654)},
+    {"rw-xzd3", 32, 10, rgb(0x4d4868), rgb(0x433e5d), rgb(0x766f9c), rgb(0x57517a)},
     {"rw-xzd4", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
     {"jb-xzd1", 32, 10, rgb(0x3b3754), rgb(0x322e48), gold, gold, 3},
     {"hdlb-z5", 40, 12, rgb(0xb8503f), rgb(0x8f3433), gold, rgb(0xb87427), 2},
