@@ -6,6 +6,7 @@
 #include "core/session.h"
 #include "doors/dragons.h"
 #include "schema/tables/battle_rows.wire.h"
+#include "ui/motion/slide.h"
 #include "ui/over_scene.h"
 
 namespace game {
@@ -28,7 +29,6 @@ void CityNameUI::SetCityNode(CityUINode* node) {
     mNode = node;
     object().setName(buildingName(Type()));
     RefreshUI();
-    UpdatePosition();
 }
 
 void CityNameUI::RefreshUI() {
@@ -44,8 +44,10 @@ void CityNameUI::RefreshUI() {
     mTraHaveMsg->setLocalPosition({float(mSprBk->width()) / 2 - 3.5f, mTraHaveMsg->localPosition().y, 0});
 }
 
-void CityNameUI::UpdatePosition() {
-    if (mNode && mNode->uiHead) PlaceOverScene(object(), mNode->uiHead->position());
+void CityNameUI::UpdatePosition(float leftEdge) {
+    if (!mNode || !mNode->uiHead || !PlaceOverScene(object(), mNode->uiHead->position())) return;
+    const float half = float(mSprBk->width()) / 2, x = object().localPosition().x;
+    if (x > leftEdge) PlaceX(&object(), std::max(x, leftEdge + half));
 }
 
 // ---- a dragon's
@@ -79,9 +81,10 @@ template <class Label> static std::size_t showLabels(std::vector<Handle<Label>>&
     return std::min(count, labels.size());
 }
 
-void CityLabels::Init(ViewBase& window, ui::Node* parent) {
+void CityLabels::Init(ViewBase& window, ui::Node* parent, ui::Node* events) {
     window_ = &window;
     parent_ = parent;
+    events_ = events;
     parent->add<ui::Panel>().setDepth(overSceneDepth);  // not in the layout, where the window would number it
 }
 
@@ -90,6 +93,13 @@ void CityLabels::ShowCityUI() {
     const auto& buildings = CityUICtr::Instance->UiList();
     const std::size_t shown = showLabels(mListCityNameUI, buildings.size(), *window_, parent_, CityNameUI::kind);
     for (std::size_t i = 0; i < shown; ++i) mListCityNameUI[i]->SetCityNode(buildings[i]);
+    placeNames();
+}
+
+void CityLabels::placeNames() {
+    constexpr float gap = 4;
+    const ui::Box events = ui::boundsOf(events_, parent_);
+    for (const auto& label : mListCityNameUI) label->UpdatePosition(events.empty ? -INFINITY : events.max.x + gap);
 }
 
 void CityLabels::HideCityUI() {
@@ -115,8 +125,7 @@ void CityLabels::OnBossUpdate() {
 
 void CityLabels::Update() {
     for (const auto& label : mBossNameUIList) label->UpdatePosition();
-    if (!Session::isUpdateFrame) return;
-    for (const auto& label : mListCityNameUI) label->UpdatePosition();
+    if (Session::isUpdateFrame) placeNames();
 }
 
 }  // namespace game

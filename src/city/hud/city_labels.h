@@ -18,7 +18,7 @@ public:
     CityUIType Type() const;
     void SetCityNode(CityUINode* node);
     void RefreshUI();
-    void UpdatePosition();
+    void UpdatePosition(float leftEdge);  // a name that reaches over it is moved to its right
     void SetTraHaveMsg(bool show) { mTraHaveMsg->setActive(show); }
 
 private:
@@ -42,7 +42,7 @@ private:
 // All of them, for the window that holds their templates.
 class CityLabels {
 public:
-    void Init(ViewBase& window, ui::Node* parent);
+    void Init(ViewBase& window, ui::Node* parent, ui::Node* events);
     void ShowCityUI();
     void HideCityUI();
     void RefreshNames();
@@ -51,8 +51,10 @@ public:
     void Update();
 
 private:
+    void placeNames();
+
     Handle<ViewBase> window_;
-    Handle<ui::Node> parent_;
+    Handle<ui::Node> parent_, events_;  // `events`: the window's left column, which lies over the names
     std::vector<Handle<CityNameUI>> mListCityNameUI;
     std::vector<Handle<WorldBossNameUI>> mBossNameUIList;
 };

@@ -76,7 +76,7 @@ public:
     Node* LeftWidget() const override { return mWdLeft; }
     Node* LeftBottomWidget() const override { return mWdLeftBottom; }
     Node* RightBottomWidget() const override { return mWdRightBottom; }
-    void OnInitWindow() override { labels_.Init(*this, mTrLabels); }
+    void OnInitWindow() override { labels_.Init(*this, mTrLabels, &mGrid->object()); }
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
     void OnUpdate() override;

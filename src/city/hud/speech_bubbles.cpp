@@ -30,6 +30,12 @@ void NpcDialogUI::StartShow(Actor& speaker, const std::string& text, int depth, 
     wait_time = seconds;
 }
 
+bool NpcDialogUI::Covers(const NpcDialogUI& other) const {
+    const engine::Vec3 apart = trans->localPosition() - other.trans->localPosition();
+    return trans->active() && std::abs(apart.x) < float(mBK->width()) &&
+           std::abs(apart.y) < float(std::max(mBK->height(), other.mBK->height()));
+}
+
 void NpcDialogUI::onUpdate() {
     if (wait_time <= 0) return;
     if (wait_time > lltime) {
@@ -62,6 +68,8 @@ void SpeechBubbles::ShowDialog(MyWindow& window, ui::Node* parent, Actor& speake
     }
     mMinDepth = std::min(window.depth(), mMinDepth) - 1;
     bubble->StartShow(speaker, text, mMinDepth, seconds);
+    for (const auto& earlier : bubbles_)
+        if (earlier.get() != bubble && earlier->Covers(*bubble)) earlier->CloseUI();
 }
 
 void SpeechBubbles::HideAll() {

@@ -20,6 +20,7 @@ public:
 
     void StartShow(Actor& speaker, const std::string& text, int depth, float seconds);
     void CloseUI() { trans->setActive(false); }
+    bool Covers(const NpcDialogUI& other) const;
     const Actor* Speaker() const;  // none: it is free
 
     void onCreated() override;
