@@ -2,6 +2,7 @@
 #include "sample/server/campaign/levels.h"
 #include "sample/server/battle/sides.h"
 #include "sample/server/campaign/spoils.h"
+#include "sample/server/city/city.h"
 #include "sample/server/new_day.h"
 #include "sample/server/stock.h"
 #include "sample/server/tasks/tasks.h"
@@ -131,13 +132,22 @@ const Answer<NFMsg::AdventureSweepReq> sweep([](Session& session, const NFMsg::A
     session.send(NFMsg::AdventureSweepAck{level->id, spoils.gold, spoils.teamExp, spoils.heroExp, spoils.items});
 });
 
+// The next reward of a mode, if the stars are enough for it.
+const game::AdventureRewardData* earnedStep(Session& session, int mode) {
+    int stars = 0;
+    for (const auto& chapter : rows<game::AdventureChapterData>()) stars += starsOf(*session.player, mode, chapter.id);
+    const auto* step = row<game::AdventureRewardData>(Stock(session).get(claimedIn(mode)) + 1);
+    return step && stars >= step->needStar ? step : nullptr;
+}
+
+const RedDot starsEarned(game::CityEventType::Adventure, [](Session& session) {
+    return earnedStep(session, 1) || earnedStep(session, 2) || earnedStep(session, 3);
+});
+
 const Answer<NFMsg::AdventureRewardReq> starReward([](Session& session, const NFMsg::AdventureRewardReq& request) {
     Stock stock(session);
-    int stars = 0;
-    for (const auto& chapter : rows<game::AdventureChapterData>())
-        stars += starsOf(*session.player, request.diff, chapter.id);
-    const auto* step = row<game::AdventureRewardData>(stock.get(claimedIn(request.diff)) + 1);
-    if (!step || stars < step->needStar) return;
+    const auto* step = earnedStep(session, request.diff);
+    if (!step) return;
     stock.giveReward(request.diff == 1 ? step->rewardid : request.diff == 2 ? step->diffRewardid : step->hellRewardid);
     stock.set(claimedIn(request.diff), step->id);
 });

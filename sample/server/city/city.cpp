@@ -1,7 +1,6 @@
 // The city: its events, its champion, and the gifts of its people.
 #include "sample/server/city/city.h"
 
-#include "player/city_event.h"
 #include "sample/server/rivals.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
@@ -9,6 +8,12 @@
 #include "schema/tables/city_rows.wire.h"
 
 namespace sample {
+
+RedDot::RedDot(game::CityEventType dot, bool (*waits)(Session&))
+    : Loading([dot, waits](Session& session) {
+          if (waits(session)) session.send(NFMsg::NewMsgQueryAck{int(dot)});
+      }) {}
+
 namespace {
 
 const Veteran standingEvents([](Player& player, const Clock&) {

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "sample/server/city/city.h"
 #include "sample/server/local_server.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
@@ -96,6 +97,12 @@ void tellContest(Session& session) {
                                   .atk_list = numbered(contest.attack),
                                   .paid_refresh_count = ladder.paidRefreshes});
 }
+
+const RedDot fightsLeft(game::CityEventType::LegendContest, [](Session& session) {
+    const LegendContest& contest = contestOf(session);
+    if (contest.defence[0].empty()) return false;
+    return contest.finals ? finalsOf(session).show_bet_dot : ladderOf(session).challenges < rules().challengeCount;
+});
 
 const Answer<NFMsg::QueryLegendWarReq> query([](Session& session, const NFMsg::QueryLegendWarReq&) {
     tellContest(session);

@@ -1,7 +1,6 @@
 // The fate battle. The buffs only count stars here: they don't change the fight.
 #include "sample/server/fate_battle/fate_battle.h"
 
-#include "player/city_event.h"
 #include "sample/server/battle/battles.h"
 #include "sample/server/city/city.h"
 #include "sample/server/shop.h"
@@ -82,8 +81,10 @@ Shop fateShop() {
     return shop;
 }
 
+void tellFateGoods(Session& session) { session.send(NFMsg::FateBattleShopLoadAck{.items = fateShop().list(session)}); }
+const Loading fateGoodsAtSignIn(tellFateGoods);
 const Answer<NFMsg::FateBattleShopLoadReq> listFateShop([](Session& session, const NFMsg::FateBattleShopLoadReq&) {
-    session.send(NFMsg::FateBattleShopLoadAck{.items = fateShop().list(session)});
+    tellFateGoods(session);
 });
 
 const Answer<NFMsg::FateBattleShopBuyReq> buyInFateShop([](Session& session,

@@ -24,6 +24,11 @@ const Answer<NFMsg::FunGameReq> funGameState([](Session& session, const NFMsg::F
     session.send(NFMsg::FunGameSignStageAck{.start_time = own.all.start_time, .end_time = own.all.end_time});
 });
 
+const Loading funGameAtSignIn([](Session& session) {
+    // When it gets this, the client must know the time.
+    if (FunGame::of(session).signedUp) session.later(0, [](Session& now) { now.send(FunGame::of(now).all); });
+});
+
 const Answer<NFMsg::FunGameSignReq> signUpForFunGame([](Session& session, const NFMsg::FunGameSignReq&) {
     FunGame& own = FunGame::of(session);
     if (std::exchange(own.signedUp, true)) return;

@@ -246,10 +246,14 @@ Shop market() {
     return shop;
 }
 
-const Answer<NFMsg::StrongholdWarShopQueryReq> goods([](Session& session, const auto&) {
+void tellGoods(Session& session) {
     session.send(NFMsg::StrongholdWarShopQueryAck{warOf(session).won ? 1 : 3, market().list(session),
                                                   Stock(session).get(AttributeName::stronghold_point)});
+}
+const Loading goodsAtSignIn([](Session& session) {
+    if (isMember(*session.player)) tellGoods(session);
 });
+const Answer<NFMsg::StrongholdWarShopQueryReq> goods([](Session& session, const auto&) { tellGoods(session); });
 
 const Answer<NFMsg::StrongholdWarShopBuyReq> purchase([](Session& session, const auto& request) {
     if (const auto left = market().buy(session, request.config, request.count))

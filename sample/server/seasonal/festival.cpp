@@ -45,8 +45,10 @@ const Answer<NFMsg::FestivalGiftReq> claimFestivalGift([](Session& session, cons
 
 Shop festivalShop() { return eventShop("festival", rows<game::FestivalShopData>(), 0, AttributeName::festival_gold); }
 
+void tellFestivalGoods(Session& session) { session.send(NFMsg::LoadFestivalShopAck{festivalShop().list(session)}); }
+const Loading festivalGoodsAtSignIn(tellFestivalGoods);
 const Answer<NFMsg::QueryFestivalShopReq> listFestivalShop([](Session& session, const auto&) {
-    session.send(NFMsg::LoadFestivalShopAck{festivalShop().list(session)});
+    tellFestivalGoods(session);
 });
 
 const Answer<NFMsg::FestivalShopBuyReq> buyInFestivalShop([](Session& session, const auto& request) {

@@ -1,12 +1,14 @@
 // Friends, their gifts and their heroes. Every rival agrees at once.
 #include <algorithm>
 
+#include "sample/server/city/city.h"
 #include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
 #include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/friends.wire.h"
+#include "schema/tables/client_rows.wire.h"
 
 namespace sample {
 namespace {
@@ -61,6 +63,12 @@ const Loading friendIds([](Session& session) {
     for (const auto& [id, one] : friendsOf(session).friends) ids.id.push_back(id);
     session.send(ids);
     for (const auto& [id, one] : friendsOf(session).applicants) session.send(NFMsg::FriendInviteAck{one});
+});
+
+const RedDot staminaWaits(game::CityEventType::FriendChat, [](Session& session) {
+    const Friends& own = friendsOf(session);
+    return own.collected < rows<game::GameParamData>().front().friendVPMax &&
+           std::ranges::any_of(own.friends, [](const auto& one) { return one.second.isRece; });
 });
 
 // ---- the list

@@ -1,4 +1,5 @@
 #include "sample/server/battle/battles.h"
+#include "sample/server/city/city.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/server/new_day.h"
 #include "sample/server/shop.h"
@@ -47,9 +48,16 @@ const Answer<NFMsg::JiaLanQueryReq> towerState([](Session& session, const NFMsg:
     sendTower(session);
 });
 
+int lastSwept(const TowerClimb& own) { return (own.best - 1) / 5 * 5; }
+
+const RedDot towerSweep(game::CityEventType::JiaLan, [](Session& session) {
+    const TowerClimb& own = session.player->of<TowerClimb>();
+    return own.floor <= lastSwept(own);
+});
+
 const Answer<NFMsg::JiaLanSweepReq> sweepTower([](Session& session, const NFMsg::JiaLanSweepReq&) {
     const TowerClimb& own = session.player->of<TowerClimb>();
-    const int first = own.floor, last = (own.best - 1) / 5 * 5;
+    const int first = own.floor, last = lastSwept(own);
     if (first > last) return;
     passFloors(session, last);
     sendTower(session);

@@ -33,12 +33,21 @@ const NewDay newAttempts([](Session& session, bool) {
     for (auto& [id, record] : session.player->of<Trials>().records) record.dayCount = 0;
 });
 
-const Answer<NFMsg::BraveQueryReq> listTrials([](Session& session, const NFMsg::BraveQueryReq&) {
+std::vector<int> weekdayTrials(Session& session) {
     constexpr int firstThursday = 4;  // the day that the clock counts from
     const int weekday = int(session.clock().today() / Clock::day + firstThursday) % 7;
+    return numbers(row<game::BraveOpenDayData>(weekday + 1)->normalBraves);
+}
+
+const RedDot freeTrials(game::CityEventType::Brave, [](Session& session) {
+    return std::ranges::any_of(weekdayTrials(session), [&session](int trial) {
+        return trialRecord(session, trial).dayCount < row<game::BraveData>(trial)->freeCount;
+    });
+});
+
+const Answer<NFMsg::BraveQueryReq> listTrials([](Session& session, const NFMsg::BraveQueryReq&) {
     NFMsg::LoadBraveAck ack{{trialRecord(session, limitedTrial)}};
-    for (const int trial : numbers(row<game::BraveOpenDayData>(weekday + 1)->normalBraves))
-        ack.braves.push_back(trialRecord(session, trial));
+    for (const int trial : weekdayTrials(session)) ack.braves.push_back(trialRecord(session, trial));
     session.send(ack);
 });
 

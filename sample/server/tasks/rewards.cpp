@@ -68,11 +68,15 @@ const Answer<NFMsg::NewbieRewardReq> takeGuideReward([](Session& session, const 
 
 // ---- growth
 
-const Answer<NFMsg::QueryUpTaskInfosReq> queryGrowth([](Session& session, const NFMsg::QueryUpTaskInfosReq&) {
+void tellGrowth(Session& session) {
     NFMsg::QueryUpTaskInfosAck ack;
     for (const auto& line : rows<game::UpTaskData>())
         ack.upTasks.push_back(session.player->of<GrowthLines>().line(line.id));
     session.send(ack);
+}
+const Loading growthAtSignIn(tellGrowth);
+const Answer<NFMsg::QueryUpTaskInfosReq> queryGrowth([](Session& session, const NFMsg::QueryUpTaskInfosReq&) {
+    tellGrowth(session);
 });
 
 const Answer<NFMsg::UpTaskSelectPartnerReq> pickHero([](Session& session,

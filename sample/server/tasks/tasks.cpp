@@ -1,6 +1,7 @@
 // Daily and weekly tasks and the journeys. Each list begins with a claimable, a running and a claimed entry.
 #include "sample/server/tasks/tasks.h"
 
+#include "sample/server/city/city.h"
 #include "sample/server/new_day.h"
 #include "sample/server/stock.h"
 #include "schema/tables/task_rows.wire.h"
@@ -80,10 +81,19 @@ const Answer<NFMsg::WeekTaskQueryReq> queryWeek([](Session& session, const NFMsg
     sendWeeklyTasks(session);
 });
 
+bool earned(const TaskBook& book, const game::ActivetyRewardData& chest) {
+    return chest.active <= book.activity() && !(book.weekFlag >> chest.id & 1);
+}
+
+const RedDot earnedChests(game::CityEventType::WeekTask, [](Session& session) {
+    return std::ranges::any_of(rows<game::ActivetyRewardData>(),
+                               [&](const auto& chest) { return earned(session.player->of<TaskBook>(), chest); });
+});
+
 const Answer<NFMsg::WeekTaskRewardReq> claimChest([](Session& session, const NFMsg::WeekTaskRewardReq& request) {
     auto& book = session.player->of<TaskBook>();
     const auto* tier = row<game::ActivetyRewardData>(request.config);
-    if (!tier || tier->active > book.activity() || book.weekFlag >> tier->id & 1) return;
+    if (!tier || !earned(book, *tier)) return;
     Stock(session).giveReward(tier->reward);
     session.send(NFMsg::WeekTaskRewardAck{book.weekFlag |= 1 << tier->id});
 });
@@ -94,13 +104,22 @@ const Answer<NFMsg::QueryJourneyReq> queryJourneys([](Session& session, const NF
     session.send(ack);
 });
 
+bool earned(const NFMsg::MsgJourney& chain, const game::JourneyData& step) {
+    return chain.value >= step.paramA && !(chain.flag >> step.id % 100 & 1);
+}
+
+const RedDot earnedSteps(game::CityEventType::Journey, [](Session& session) {
+    auto& journeys = session.player->of<TaskBook>().journeys;
+    return std::ranges::any_of(rows<game::JourneyData>(),
+                               [&](const auto& step) { return earned(journeys[step.id / 100], step); });
+});
+
 const Answer<NFMsg::RewardJourneyReq> claimStep([](Session& session, const NFMsg::RewardJourneyReq& request) {
     const auto* step = row<game::JourneyData>(request.configID);
     if (!step) return;
     NFMsg::MsgJourney& chain = session.player->of<TaskBook>().journeys[step->id / 100];
-    const std::int64_t bit = std::int64_t(1) << step->id % 100;
-    if (chain.value < step->paramA || chain.flag & bit) return;
-    chain.flag |= bit;
+    if (!earned(chain, *step)) return;
+    chain.flag |= std::int64_t(1) << step->id % 100;
     Stock(session).giveReward(step->rewardID);
     session.send(NFMsg::JourneySingleAck{.mJourney = chain});
 });

@@ -50,8 +50,10 @@ std::vector<std::int64_t> bringHome(Heroes& heroes, int slot, int moreMade) {
 
 const NewDay newRefreshes([](Session& session, bool) { session.player->of<Expeditions>().all.refresh_count = 0; });
 
+void tellExpeditions(Session& session) { session.send(session.player->of<Expeditions>().all); }
+const Loading expeditionsAtSignIn(tellExpeditions);
 const Answer<NFMsg::ExploreQueryReq> listExpeditions([](Session& session, const NFMsg::ExploreQueryReq&) {
-    session.send(session.player->of<Expeditions>().all);
+    tellExpeditions(session);
 });
 
 const Answer<NFMsg::ExploreRefreshReq> refreshExpeditions([](Session& session, const NFMsg::ExploreRefreshReq&) {

@@ -65,6 +65,7 @@ const Loading openDungeons([](Session& session) {
                                       {{festivalDungeon().id, today + Clock::day, today, own.progress[1]}}});
     session.send(NFMsg::TeamCopyAttrAck{own.team.id, own.team.state.isneedagree});
     if (!own.invitedBy.empty()) switchDotOn(session, game::CityEventType::TeamCopyInvite);
+    if (!own.team.applicants.empty()) switchDotOn(session, game::CityEventType::TeamCopyApply);
 });
 
 // ---- the state

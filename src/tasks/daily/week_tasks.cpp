@@ -93,6 +93,7 @@ void WeekTasks::OnWeekTaskQueryAck(const NFMsg::WeekTaskQueryAck& ack) {
     }
     WeekReTime = ack.retime;
     WeekRewardFlag = ack.rewardFlag;
+    RefreshDot();
     actionRefreshWeekTask();
 }
 

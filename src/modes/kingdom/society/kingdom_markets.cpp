@@ -101,6 +101,7 @@ void KingdomMarkets::OnLoadStrongholdMarketAck(const NFMsg::StrongholdWarShopQue
     StrongholdRank = ack.rank;
     loadMarket<StrongholdMarketInfo, StrongholdShopData>(mDicStrongholdMarketInfo, ack.items);
     TeamManager::Instance->SetStrongholdPoint(ack.point);
+    ShowStrongholdShopDot();
     actionQueryStrongholdMarket();
 }
 
