@@ -3,8 +3,10 @@
 namespace sample {
 
 static const Artwork commonSigns{
+    {"help", art::brooch(Glyph::Question, palette::teal, 40)},
     {"signs/hero", art::sign(Glyph::Person, palette::cream, 32)},
     {"daoju-jingyan", art::brooch(Glyph::Up, palette::leaf)},
+    {"daoju-duiwu", art::brooch(Glyph::Up, palette::blue)},  // experience of the whole team
     {"icon-wjyizhi", art::brooch(Glyph::Moon, palette::violet)},
     {"ach-01", art::sign(Glyph::Flag, palette::lime)},
     {"ach-02", art::sign(Glyph::Wind, palette::sky)},

@@ -49,14 +49,6 @@ Texture scroll() {
     return canvas.done();
 }
 
-// Dark enough for a white caption.
-Texture claimButton() {
-    return Canvas(40, 40)
-        .box({0, 0, 40, 40}, 13, rgb(0x8a4712), rgb(0x8a4712))
-        .box({1, 1, 38, 35}, 12, rgb(0xee9330), rgb(0xd06f1a))
-        .done();
-}
-
 // The tabs of the full-screen windows: the chosen one reaches down to its page.
 constexpr int tabGap = 19;
 Texture idleTab() {
@@ -67,9 +59,11 @@ Texture idleTab() {
 }
 
 constexpr std::pair<std::string_view, std::string_view> looksLike[] = {
-    {"anniu3", "theme/other"},    {"rw-xzd1", "theme/cell"},     {"rw-xzd2", "theme/tab-on"},
-    {"zl-gqd07", "theme/tab-on"}, {"shequ-gld4", "theme/paper"}, {"shequ-gld5", "theme/tab-on"},
-    {"ybzl-ms1", "theme/tab-on"}, {"ybzl-ms2", "theme/tab"},     {"ybzl-an2", "theme/tab-on"}};
+    {"anniu1", "theme/button"},     {"anniu3", "theme/other"},    {"anniu4", "theme/button"},
+    {"tx-anpq", "theme/other"},     {"tx-anpq2", "theme/button"}, {"rw-xzd1", "theme/cell"},
+    {"rw-xzd2", "theme/tab-on"},    {"zl-gqd07", "theme/tab-on"}, {"shequ-gld4", "theme/paper"},
+    {"shequ-gld5", "theme/tab-on"}, {"ybzl-ms1", "theme/tab-on"}, {"ybzl-ms2", "theme/tab"},
+    {"ybzl-an2", "theme/tab-on"}};
 
 }  // namespace task_art
 
@@ -80,7 +74,6 @@ std::optional<engine::ui::SpritePicture> taskSprite(std::string_view name) {
     };
     for (const auto& [own, theme] : looksLike)
         if (name == own) return engine::ui::themePicture(theme);
-    if (name == "anniu1" || name == "anniu4") return engine::ui::SpritePicture{40, 40, engine::Vec4(16), claimButton};
     if (name == "ybzl-an1") return engine::ui::SpritePicture{40, 40 + tabGap, {14, 14 + tabGap, 14, 14}, idleTab};
     if (name == "task-chest") return square(task_art::chest);
     if (name == "task-scroll") return square(task_art::scroll);

@@ -8,6 +8,7 @@
 #include "model/rows.h"
 #include "player/prizes.h"
 #include "schema/tables/item_rows.wire.h"
+#include "ui/main_caption.h"
 #include "ui/notice/tips_window.h"
 #include "ui/ui_manager.h"
 
@@ -36,10 +37,9 @@ SingleReward SingleRewardOf(int reward) {
 
 void ShowTaskButton(engine::ui::Sprite& button, engine::ui::Label& caption, bool claim) {
     constexpr int claimText = 126, goText = 140;
-    constexpr engine::Color color_red = engine::rgb(0x633207), color_blue = engine::rgb(0x0e446c);
     button.setSprite(claim ? "anniu4" : "anniu3");
     caption.setText(LanguageManager::GetLanguage(claim ? claimText : goText));
-    caption.setEffectColor(claim ? color_red : color_blue);
+    ColorCaption(caption, claim);
 }
 
 void ShowClaimedReward(int reward) {

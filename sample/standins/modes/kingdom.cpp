@@ -20,7 +20,6 @@ static const Artwork kingdomArt{
     {"wgkj-armour", art::sign(Glyph::Shield, palette::sky, 64)},
     {"wgkj-ward", art::sign(Glyph::Swirl, palette::teal, 64)},
     {"kingdom/emblem", art::brooch(Glyph::Crown, palette::coral, 96, 0.5f)},
-    {"kingdom/help", art::brooch(Glyph::Question, palette::teal, 40)},
     {"kingdom/sort", art::sign(Glyph::Up, palette::gold, 20)},
     {"kingdom/taxes", art::brooch(Glyph::Sun, palette::bark, 112)},
     {"kingdom/tasks", art::brooch(Glyph::Hand, palette::pine, 112)},

@@ -21,7 +21,6 @@ static const Artwork mercenaryLobbyArt{
     {"mercenary/box", art::brooch(Glyph::Star, palette::orange, 72, 0.4f)},
     {"mercenary/locked-box", art::brooch(Glyph::Lock, art::ash, 72, 0.4f)},
     {"mercenary/free", art::brooch(Glyph::Flag, palette::teal)},
-    {"mercenary/help", art::brooch(Glyph::Question, palette::blue, 40)},
     {"mercenary/level", art::plate(art::dusk, art::rim)},
     {"mercenary/raise", art::sign(Glyph::Up, palette::lime)},
     {"mercenary/chosen", chosenFrame()},

@@ -8,8 +8,6 @@ static const Artwork tavernArt{
     {"ybpz-3", art::plate(palette::rgb(0x3f66a8), palette::rgb(0x8fbaf5))},
     {"ybpz-4", art::plate(palette::rgb(0x7550a8), palette::rgb(0xc9a5f2))},
     {"ybpz-5", art::plate(palette::rgb(0xb8702f), palette::gold)},
-    {"tx-anpq", art::plate(palette::rgb(0x4a6a96), palette::rgb(0xa0c8dc))},
-    {"tx-anpq2", art::plate(palette::rgb(0xe8a53c), palette::rgb(0xffe1ab))},
     {"yb-d1", art::plate(art::slate, art::rim)},
     {"yb-d1-2", art::plate(art::dusk, palette::gold)},
     {"fb-xqd1-1", art::plate(art::slate, art::rim)},

@@ -6,6 +6,7 @@
 #include "doors/social.h"
 #include "engine/base/clock.h"
 #include "engine/text/literal.h"
+#include "ui/main_caption.h"
 #include "ui/mode_widgets.h"
 #include "ui/widget_helpers.h"
 
@@ -40,7 +41,7 @@ void LiveMatchWindow::showSides(const MatchPlayer& own, const MatchPlayer* oppon
     mLabTime2->setText("");
     mTrCombat->setActive(searching || !own.ready);
     mLabCombat->setText(LanguageManager::GetLanguage(searching ? cancel : ready));
-    mLabCombat->setEffectColor(engine::rgb(searching ? 0x0e446c : 0x633207));
+    ColorCaption(*mLabCombat, !searching);
     mSprCombat->setSprite(searching ? "anniu3" : "anniu4");
 }
 

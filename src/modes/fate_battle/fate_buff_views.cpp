@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "kit/rewards/reward_window.h"
 #include "modes/fate_battle/fate_battle_manager.h"
+#include "ui/main_caption.h"
 #include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -75,7 +76,7 @@ void FateBuffTip::SetContent(const FateBuffCellData& buff, bool chosen, bool ove
     lab_buffCost->setText(!chosen && overBudget ? engine::join("[FF0000]", buff.needMp, "[-]")
                                                 : std::to_string(buff.needMp));
     labAddDelBtn->setText(LanguageManager::GetLanguage(chosen ? removeText : addText));
-    labAddDelBtn->setEffectColor(engine::rgb(chosen ? 0x0e1c48 : 0x633207));
+    ColorCaption(*labAddDelBtn, !chosen, engine::rgb(0x0e1c48));
     sprBtn->setSprite(chosen ? "anniu3" : "anniu4");
     sprBtn->object().get<Button>()->setNormalSprite(chosen ? "anniu3" : "anniu4");
 }

@@ -5,6 +5,7 @@
 #include "kit/entrances.h"
 #include "model/item/item_info.h"
 #include "social/mail/mail_manager.h"
+#include "ui/main_caption.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/help.h"
@@ -21,7 +22,7 @@ constexpr std::size_t mailBoxSize = 100, mailBoxAlmostFull = 80;
 void showMailAction(ui::Label& caption, const MailInfo& mail) {
     constexpr int claim = 126, remove = 130;
     caption.setText(LanguageManager::GetLanguage(mail.IsClaimable() ? claim : remove));
-    caption.setEffectColor(engine::rgb(mail.IsClaimable() ? 0x633207 : 0x0e446c));
+    ColorCaption(caption, mail.IsClaimable());
 }
 
 }  // namespace

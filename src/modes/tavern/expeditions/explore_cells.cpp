@@ -7,6 +7,7 @@
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
 #include "player/explore_rules.h"
+#include "ui/main_caption.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -39,7 +40,7 @@ void ExploreItemUI::SetExploreInfo(ExplorePtr offer) {
     if (!rewards.empty()) mFinalItemUI->SetFinalItemUI(rewards.front(), rewards.front()->Count());
     if (bInCD) return showTimeLeft();
     mLabBtn->setText(LanguageManager::GetLanguage(finished ? textClaim : textChooseHeroes));
-    mLabBtn->setEffectColor(engine::rgb(finished ? 0x633207 : 0x1f2e42));
+    ColorCaption(*mLabBtn, finished, engine::rgb(0x1f2e42));
     mTrBtn->setSprite(finished ? "tx-anpq2" : "tx-anpq");
 }
 
