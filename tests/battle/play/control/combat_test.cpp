@@ -138,7 +138,14 @@ TEST_F(CombatFlow, ABattleThatTheServerCannotStartLeadsBackToTheCity) {
 }
 
 TEST_F(CombatFlow, AWatcherGetsTheWholeBattleAndNeverAnswers) {
-    const BattleKindEntry watching{BattleType::test, [](BattleKind& kind) { kind.isViewer = [] { return true; }; }};
+    struct Watching {
+        Watching() {
+            BattleKindEntry(BattleType::test, [](BattleKind& kind) { kind.isViewer = [] { return true; }; });
+        }
+        ~Watching() {
+            BattleKindEntry(BattleType::test, [](BattleKind& kind) { kind.isViewer = {}; });
+        }
+    } watching;
     sample::Fight others{testFight, sample::rivalSide(sample::rival(1)), sample::mobSide(testFight)};
     others.watched = true;
     serve(others);
