@@ -3,6 +3,7 @@
 #include "campaign/levels/adventure_helper.h"
 #include "campaign/levels/adventure_manager.h"
 #include "campaign/map/adventure_window.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "model/item/reward_info.h"
 #include "model/rows.h"
@@ -68,7 +69,7 @@ void AdventureRewardWindow::OnClickClose() {
 // ---- the chapters
 
 void AdventureSelectUI::OnShow(const ChapterPtr& chapter) {
-    mLabName->setText(engine::join(chapter->ConfigID(), '.', chapter->Name()));
+    mLabName->setText(GameUtils::JoinWords(engine::join(chapter->ConfigID(), '.'), chapter->Name()));
     if (GetMode) mLabStar->setText(engine::join('(', chapter->GetPassStar(GetMode()), "/60)"));
 }
 

@@ -90,7 +90,7 @@ TEST_F(ArenaCompetition, SigningInLeadsToTheOpponentWhoWaits) {
 
     ChallengeMatchWindow& match = window<ChallengeMatchWindow>();
     EXPECT_FALSE(GameSetting::ChallengeCombatAuto);
-    UNTIL(sees(opponent.name) && match.player1->Point->text() == "1200");
+    UNTIL(sees(opponent.name) && match.player1->Point->text() == "Points: 1200");
     tap("ChallengeMatchWindow/ready");
     UNTIL(match.player2->Ready->active());
     EXPECT_EQ(sent<NFMsg::CompetitionReadyReq>().at(0).matchId, opponent.matchId);

@@ -1,5 +1,7 @@
 #include "modes/arena/competition/challenge_match_window.h"
 
+#include "content/joined_words.h"
+#include "content/language_manager.h"
 #include "core/game_setting.h"
 #include "core/game_time.h"
 #include "core/session.h"
@@ -35,13 +37,13 @@ void ChallengeMatchWindow::OnCompetitionMatchUpdate() {
 }
 
 void ChallengeMatchWindow::RefreshUI() {
-    constexpr int longOverdue = 30;
+    constexpr int longOverdue = 30, pointsText = 410785;
     const ArenaManager& arena = *ArenaManager::Instance;
     if (arena.CompetitionState() == MatchStage::Idle) return Close();
     const bool matched = arena.CompetitionState() == MatchStage::Matched;
     const TeamManager& team = *TeamManager::Instance;
-    const MatchPlayer own{team.name, team.Head(),
-                          arena.MsgCompetition ? std::to_string(arena.MsgCompetition->point) : "",
+    const auto points = [](int count) { return GameUtils::Fact(LanguageManager::GetLanguage(pointsText), count); };
+    const MatchPlayer own{team.name, team.Head(), arena.MsgCompetition ? points(arena.MsgCompetition->point) : "",
                           matched && arena.SelfReady};
     mTrArray->setActive(matched && !arena.SelfReady);
     mTrView->setActive(matched && !arena.EnemyReady);
@@ -49,7 +51,7 @@ void ChallengeMatchWindow::RefreshUI() {
     if (!matched) return ShowSearching(own);
     const auto& other = arena.CompetitionPlayerAck;
     if (!other) return ShowMatched(own, nullptr);  // after a lost connection, until he is told again
-    const MatchPlayer opponent{other->name, other->icon, std::to_string(other->point), arena.EnemyReady};
+    const MatchPlayer opponent{other->name, other->icon, points(other->point), arena.EnemyReady};
     ShowMatched(own, &opponent);
 }
 

@@ -15,7 +15,7 @@ void ArenaHistoryUI::OnShow(const PastFight& fight) {
     const bool won = fight.versus.firstWon == fight.ownChallenge;
     ShowVersus(fight.versus);
     ShowOwnSide(fight.ownChallenge);
-    ShowOwnResult(won, !won && fight.ownChallenge);
+    ShowOwnResult(won, !won && fight.avenge == 0);
     mTrCombat->setActive(fight.avenge > 0);
 }
 

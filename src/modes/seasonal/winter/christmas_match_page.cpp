@@ -1,5 +1,6 @@
 #include "modes/seasonal/winter/christmas_match_page.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "core/text_format.h"
@@ -10,6 +11,7 @@
 #include "modes/seasonal/winter/christmas_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/seasonal_rows.wire.h"
+#include "ui/main_caption.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
@@ -17,7 +19,7 @@
 namespace game {
 namespace {
 
-constexpr int cancelSearchText = 11, readyText = 410147;
+constexpr int cancelSearchText = 11, readyText = 410147, winRateText = 5440007;
 
 void chooseWinterFormation() { OpenEventFormation(BattleType::christmas, saveFormationText); }
 
@@ -57,7 +59,7 @@ void ChristmasMatchPage::RefreshUI() {
     mTrBtn->object().setActive(searching || state == ChristmasState::Ready);
     mTrBtn->setSprite(searching ? "anniu3" : "anniu4");
     mLabBtn->setText(LanguageManager::GetLanguage(searching ? cancelSearchText : readyText));
-    mLabBtn->setEffectColor(engine::rgb(searching ? 0x0e446c : 0x633207));
+    ColorCaption(*mLabBtn, !searching);
     mSprTime->setSprite("");
     word_time = 0;
     if (idle) showDescription(state != ChristmasState::None);
@@ -82,11 +84,15 @@ void ChristmasMatchPage::showDescription(bool open) {
 void ChristmasMatchPage::showPlayers() {
     const ChristmasManager& event = *ChristmasManager::Instance;
     const TeamManager& team = *TeamManager::Instance;
-    const MatchPlayer own{team.name, team.Head(), event.ChristmasWinRate(), event.State() == ChristmasState::Already};
+    const auto rate = [](const std::string& value) {
+        return GameUtils::Fact(LanguageManager::GetLanguage(winRateText), value);
+    };
+    const MatchPlayer own{team.name, team.Head(), rate(event.ChristmasWinRate()),
+                          event.State() == ChristmasState::Already};
     mPlayer1->Show(&own);
     const auto& other = event.matchPlayer;
     if (!other) return mPlayer2->Show(nullptr);
-    const MatchPlayer opponent{other->name, other->head, engine::literal(other->rate),
+    const MatchPlayer opponent{other->name, other->head, rate(engine::literal(other->rate)),
                                ChristmasState(other->state) == ChristmasState::Already};
     mPlayer2->Show(&opponent);
 }
