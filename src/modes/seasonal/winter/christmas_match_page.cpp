@@ -1,6 +1,5 @@
 #include "modes/seasonal/winter/christmas_match_page.h"
 
-#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "core/text_format.h"
@@ -19,7 +18,7 @@
 namespace game {
 namespace {
 
-constexpr int cancelSearchText = 11, readyText = 410147, winRateText = 5440007;
+constexpr int cancelSearchText = 11, readyText = 410147;
 
 void chooseWinterFormation() { OpenEventFormation(BattleType::christmas, saveFormationText); }
 
@@ -84,15 +83,11 @@ void ChristmasMatchPage::showDescription(bool open) {
 void ChristmasMatchPage::showPlayers() {
     const ChristmasManager& event = *ChristmasManager::Instance;
     const TeamManager& team = *TeamManager::Instance;
-    const auto rate = [](const std::string& value) {
-        return GameUtils::Fact(LanguageManager::GetLanguage(winRateText), value);
-    };
-    const MatchPlayer own{team.name, team.Head(), rate(event.ChristmasWinRate()),
-                          event.State() == ChristmasState::Already};
+    const MatchPlayer own{team.name, team.Head(), event.ChristmasWinRate(), event.State() == ChristmasState::Already};
     mPlayer1->Show(&own);
     const auto& other = event.matchPlayer;
     if (!other) return mPlayer2->Show(nullptr);
-    const MatchPlayer opponent{other->name, other->head, rate(engine::literal(other->rate)),
+    const MatchPlayer opponent{other->name, other->head, engine::literal(other->rate),
                                ChristmasState(other->state) == ChristmasState::Already};
     mPlayer2->Show(&opponent);
 }
