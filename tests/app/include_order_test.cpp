@@ -67,7 +67,7 @@ TEST(AppIncludeOrder, NoIncludeGoesUp) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(srcFolder)) {
         if (entry.path().extension() != ".h" && entry.path().extension() != ".cpp") continue;
         const std::string file = entry.path().lexically_relative(srcFolder);
-        if (file == "wire/protoc-gen-wire.cpp") continue;  // a tool of the build
+        if (file == "wire/protoc-gen-wire.cpp" || file == "pch_windows.h") continue;  // only the build needs them
         std::ifstream source(entry.path());
         for (std::string line; std::getline(source, line);) {
             if (!line.starts_with(directive)) continue;
