@@ -43,13 +43,16 @@ static void startRunFromLobby(sample::Play& play, int difficulty, int bonds) {
     play.tap("FateSelectWindow/ok");
 }
 
-static void spinTheReels(sample::Play& play) {
+static void spinTheReels(sample::Play& play, bool hurries) {
     play.tap("MercenaryWindow/continue");
     play.station<MercenaryEventWindow>("treasure");
     play.tap("MercenaryEventWindow/first");
     play.window<MercenaryEventBWindow>();
-    play.seconds(5);
+    play.seconds(hurries ? 1 : 5);
+    if (hurries) play.tap("MercenaryEventBWindow/behind");
     play.snapshot("reels");
+    play.seconds(hurries ? 1.2f : 0);
+    play.MUST(!hurries || !play.opened<MercenaryEventBWindow>());
     play.UNTIL(!play.opened<MercenaryEventBWindow>());
     play.station("prize");
     play.tap("MercenaryEventWindow/first");
@@ -87,7 +90,7 @@ WALK(MercenaryRunWon) {
 
     MUST_EQ(hireOffer(*this, 3), firstOfBond);
     leaveRunShop(*this);
-    spinTheReels(*this);
+    spinTheReels(*this, true);
 
     leaveRunShop(*this);
     MUST_EQ(run.Round(), 3);
@@ -174,7 +177,7 @@ WALK(MercenaryRunLost) {
     MUST_EQ(MercenaryManager::Instance->Hp(), 10);
     MUST_EQ(MercenaryManager::Instance->GetPartnerByConfigID(lonely)->Formation(), 2);
     station("back");
-    spinTheReels(*this);
+    spinTheReels(*this, false);
 
     leaveRunShop(*this);
     tap("MercenaryWindow/continue");

@@ -71,6 +71,11 @@ void MercenaryEventBWindow::finish() {
     Close();
 }
 
+void MercenaryEventBWindow::OnClickHurry() {
+    timers_.StopAll();
+    for (Reel& reel : reels_) reel = {.finishPos = reel.finishPos, .y = reel.finishPos};
+}
+
 void MercenaryEventBWindow::OnClickTip() {
     GameUtils::PlaySound("click");
     if (auto* tips = UIManager::Instance()->OpenWindow<CurrencyTipWindow>())

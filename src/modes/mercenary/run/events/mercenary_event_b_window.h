@@ -23,6 +23,7 @@ public:
     UI_LIST(Label, mTreasureMoneyLabList, {3})
     UI_LIST(Label, mTreasureGcoinLabList, {3})
     UI_ON(OnClickTip)
+    UI_ON(OnClickHurry)  // beside the window: the reels stand at once
 
     void OnInitWindow() override { SetUIFlag(UIFlagType::Independent); }
     void OnSetWndParamList(const WndParam& param) override { param_ = param.as<Param>(); }

@@ -126,7 +126,7 @@ std::string MercenaryEventWindow::GetDataString(std::string_view field) const {
     if (field == "name")
         return player.name.empty() || player.name == "0" ? std::to_string(player.id) : engine::literal(player.name);
     if (field == "partner" && mPartnerInfo) return mPartnerInfo->Name();
-    if (field == "probability") return engine::join("[00FF00]", msg.probability, "%[-]");
+    if (field == "probability") return engine::join("[1c7a24]", msg.probability, "%[-]");
     if (field == "skill" && mSkillInfo) return "[FF0000]" + mSkillInfo->Name() + "[-]";
     return std::string(field);
 }

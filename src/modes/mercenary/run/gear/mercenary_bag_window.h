@@ -12,6 +12,8 @@ void TellOfGainedEquip(const EquipItemInfo& piece);  // in a toast
 class MercenaryBagWindow : public MyWindow {
 public:
     DECLARE_VIEW(MercenaryBagWindow)
+    UI(Node, mWdLeft)
+    UI(Node, mWdRight)
     UI(BetterScrollView, mScrollItem, engine::ui::cell<MercenaryItemUI>())
     UI_LIST(SimpleBtn, mPageBtns, {3})
     UI(Node, partnerFullFlag)
@@ -36,6 +38,8 @@ public:
     UI_ON(OnClickCancel)
     UI_ON(HoldItem)
 
+    Node* LeftWidget() const override { return mWdLeft; }
+    Node* RightWidget() const override { return mWdRight; }
     void OnInitWindow() override;
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;

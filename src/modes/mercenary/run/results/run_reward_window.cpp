@@ -43,11 +43,11 @@ void RunRewardWindow::placePurses() {
 }
 
 void RunRewardWindow::FitPanel(int below) {
-    constexpr float halfAnItem = 44, margin = 36, crest = 20;
+    constexpr float halfAnItem = 44, margin = 36, crest = 20, aboveButton = -262;
     const float top = mSprBk->object().localPosition().y;
     const float height = top - mGrid->object().localPosition().y + halfAnItem + margin + float(below);
     mSprBk->setHeight(int(height));
-    PlaceY(mTrStage, height / 2 - top - crest);
+    PlaceY(mTrStage, std::max(height / 2 - crest, height + aboveButton) - top);
 }
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "modes/mercenary/run/results/unlock_windows.h"
 
+#include "content/joined_words.h"
+#include "core/quality.h"
 #include "model/item/item_info.h"
 #include "model/skill/skill_info.h"
 #include "modes/mercenary/run/results/closing_windows.h"
@@ -41,9 +43,16 @@ void MercenaryEndSkillWindow::GoOn() {
 
 void MercenaryEndEquipWindow::ShowUnlocked() {
     std::vector<ItemPtr> pieces;
-    for (const int id : msg.unlock_equip)
-        if (ItemPtr piece = ItemInfo::NewItemInfo(id, 0)) pieces.push_back(std::move(piece));
+    std::string names;
+    for (const int id : msg.unlock_equip) {
+        ItemPtr piece = ItemInfo::NewItemInfo(id, 0);
+        if (!piece) continue;
+        names += engine::join(names.empty() ? "" : GameUtils::Comma(), GameUtils::GetQualityColorStr(piece->Quality()),
+                              piece->Name(), "[-]");
+        pieces.push_back(std::move(piece));
+    }
     GameUtils::RefreshFinalItemUI(*this, mGrid, pieces, mListEquip, 1);
+    mLabNames->setText(names);
 }
 
 void MercenaryEndEquipWindow::GoOn() { GoOnAfter(ClosingWindow::Equipment, msg); }

@@ -45,6 +45,7 @@ private:
 class MercenaryEndEquipWindow : public RunUnlockWindow {
 public:
     DECLARE_VIEW(MercenaryEndEquipWindow)
+    UI(Label, mLabNames)
 
 private:
     void ShowUnlocked() override;

@@ -63,7 +63,10 @@ void MercenaryShopWindow::OnOperateRelatedWindow() {
 void MercenaryShopWindow::OnRegisterEvent() {
     MercenaryManager& run = *MercenaryManager::Instance;
     PreviewUtils::Instance().WindowActiveLight(*this, true);
-    const auto refreshCosts = [this](auto&&...) { RefreshCosts(); };
+    const auto refreshCosts = [this](auto&&...) {
+        RefreshCosts();
+        showPlaces();
+    };
     whileOpen += run.actionPartnerRefresh.add([this](bool, const std::vector<int>&) { RefreshShopItem(); });
     whileOpen += run.actionShopLock.add([this](bool) { RefreshLock(); });
     whileOpen += run.actionItemUpdate.add(refreshCosts);
@@ -97,6 +100,7 @@ void MercenaryShopWindow::OnOpenWindow() {
     PlaceX(goTipBtn, run.HasSelectFate() ? -392 : -262);
     mLabRefreshGold->setText(run.Rules().shopRefreshCost);
     RefreshTip();
+    showPlaces();
     showHint();
     showWin = true;
     RefreshShopItem();
@@ -130,6 +134,11 @@ void MercenaryShopWindow::RefreshTip() {
     showOdds(nextRateList, run.Level() + 1);
     mTrRate2->setActive(hasNext);
     PlaceX(mTrRate1, !hasNext ? 30 : GameSetting::LanguagePackage == LanguageType::Chinese ? -35 : 0);
+}
+
+void MercenaryShopWindow::showPlaces() {
+    const MercenaryManager& run = *MercenaryManager::Instance;
+    mLabPartner->setText(engine::join(run.GetCombatPartners().size(), "/", run.MaxFormationNum()));
 }
 
 void MercenaryShopWindow::showHint() {

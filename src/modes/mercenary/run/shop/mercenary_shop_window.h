@@ -11,7 +11,8 @@ public:
     UI_LIST(ShopPartnerUI, mShopPartnerList, {5})
     UI(Sprite, mTrLock)
     UI(Label, mLabRefreshGold)
-    UI(Label, trLabel)  // a hint
+    UI(Label, trLabel)      // a hint
+    UI(Label, mLabPartner)  // how many stand on the grid, of how many may
     UI(Node, mTrFateBtn)
     UI_ON(OnClickLock)
     UI_ON(OnClickRefresh)
@@ -42,7 +43,7 @@ public:
     void OnUpdate() override { UpdateDrag(); }
 
 private:
-    void RefreshShopItem(), RefreshCosts(), RefreshLock(), RefreshTip(), showHint();
+    void RefreshShopItem(), RefreshCosts(), RefreshLock(), RefreshTip(), showPlaces(), showHint();
     void OnClickItem(int slot, const PartnerData& offer);
     void OnDragOver(Node*dragged), UpdateDrag(), OnDragEnd(), dropReplica();
 
