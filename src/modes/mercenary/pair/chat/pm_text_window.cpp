@@ -52,12 +52,13 @@ void PmTextWindow::OnUpdate() {
     if (GameNotice::pmTextQueue.empty() || lane == laneFree_.end()) return;
     const PmTextNode line = std::move(GameNotice::pmTextQueue.front());
     GameNotice::pmTextQueue.pop_front();
-    if (mQuPmTextUI.empty()) mQuPmTextUI.emplace_back(GetNewUI<PmTextUI>(*this, &object(), PmTextUI::kind));
+    if (mQuPmTextUI.empty()) mQuPmTextUI.emplace_back(GetNewUI<PmTextUI>(*this, mTrLanes, PmTextUI::kind));
     PmTextUI& cell = *mQuPmTextUI.front();
     mQuPmTextUI.pop_front();
     ++mShowCount;
-    const Vec2 right = Vec2(mTrRight->localPosition()) - Vec2(0, laneHeight * float(lane - laneFree_.begin()));
-    *lane = now + cell.SetDes(line, right, mTrLeft->localPosition().x, [this, &cell] { onFinish(cell); });
+    const Vec2 right(0, -laneHeight * float(lane - laneFree_.begin()));
+    const float left = mTrLanes->toLocal(mTrLeft->position()).x;
+    *lane = now + cell.SetDes(line, right, left, [this, &cell] { onFinish(cell); });
 }
 
 void PmTextWindow::onFinish(PmTextUI& cell) {

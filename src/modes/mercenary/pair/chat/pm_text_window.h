@@ -1,4 +1,5 @@
-// Lines that fly across the screen's upper rim: those of a pair, and the world's during a battle. It takes no taps.
+// Lines that fly along the screen's upper rim, left of the purse: those of a pair, and the world's during a battle.
+// It takes no taps.
 #pragma once
 #include <array>
 #include <deque>
@@ -35,7 +36,8 @@ class PmTextWindow : public MyWindow {
 public:
     DECLARE_VIEW(PmTextWindow)
     UI(Node, mTrLeft)
-    UI(Node, mTrRight)  // where the upper lane begins
+    UI(Node, mTrRight)
+    UI(Node, mTrLanes)  // the upper one begins here
 
     Shape shape() const override { return Shape::Overlay; }
     Node* LeftWidget() const override { return mTrLeft; }

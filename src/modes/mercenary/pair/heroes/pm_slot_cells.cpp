@@ -44,6 +44,7 @@ void PmAbilityUI::SetAbility(const AbilityInfo* ability, int slot, int level) {
     mLabName->setText(ability ? ability->Name() : "");
     mLabDes->setText(ability ? ability->Des() : "");
     mSprIcon->setSprite(ability ? ability->Icon() : "");
+    mTrEmpty->setActive(!ability);
 }
 
 void PmSkillUI::SetSkill(const SkillInfo* skill, int slot, int level) {

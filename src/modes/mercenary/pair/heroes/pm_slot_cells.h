@@ -39,6 +39,7 @@ public:
     DECLARE_VIEW(PmAbilityUI)
     UI(Label, mLabName)
     UI(Label, mLabDes)
+    UI(Node, mTrEmpty)  // what the slot is for
     void SetAbility(const AbilityInfo* ability, int slot, int level);
 };
 
