@@ -237,6 +237,17 @@ TEST_F(BattleHand, TellsExactlyOnceThatItsCardsHaveSettled) {
     }
 }
 
+TEST_F(BattleHand, KeepsEachNameClearOfTheNextCard) {
+    deal(std::vector<int>(10, twinArrows));
+    const auto& cards = hand().Cards();
+    ASSERT_EQ(cards.size(), 10u);
+    for (std::size_t i = 0; i + 1 < cards.size(); ++i) {
+        const engine::ui::Label& name = *cards[i]->nameLabel;
+        const float end = name.object().localPosition().x + float(name.width()) / 2;
+        EXPECT_LE(end, cards[i + 1]->home.x - cards[i]->home.x - float(cards[i]->frame->width()) / 2) << i;
+    }
+}
+
 TEST_F(BattleHand, DropsCardsThatNobodyCanPlayAndEndsADragWithTheTurn) {
     constexpr int ofAPriest = 106;
     deal({heavySwing, ofAPriest});

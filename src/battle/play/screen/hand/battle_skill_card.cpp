@@ -14,6 +14,7 @@
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
 #include "ui/change_colors.h"
+#include "ui/motion/slide.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -87,6 +88,14 @@ void BattleSkillCard::restAlpha() { mUIPanel->setAlpha(mState == SkillCardState:
 void BattleSkillCard::SetDepth(int depth) {
     cardDepth = depth;
     mUIPanel->setDepth(bSelect ? depth + BattleSkillSelectUI::pressedAbove : depth);
+}
+
+void BattleSkillCard::ShowNameWithin(float seen) {
+    constexpr float margins = 18;
+    const float whole = float(frame->width()), room = std::min(seen, whole);
+    nameLabel->setWidth(int(room - margins));
+    nameLabel->setMaxLines(room < whole ? 2 : 1);
+    PlaceX(&nameLabel->object(), (room - whole) / 2);
 }
 
 bool BattleSkillCard::CanUseCard() const {

@@ -31,6 +31,7 @@ public:
     void CheckMp(int currMp, int costAdd);
     void CardActiveState(SkillCardState state);
     void SetDepth(int depth);
+    void ShowNameWithin(float seen);  // the next card covers what is right of that
 
     const BattleSkillInst& SkillInst() const { return saveInst; }
     std::int64_t ID() const { return saveInst.ID; }

@@ -1,4 +1,6 @@
 // How cards take their places, and how they leave.
+#include <limits>
+
 #include "battle/play/screen/hand/battle_skill_select_ui.h"
 #include "core/ease.h"
 #include "engine/base/clock.h"
@@ -30,10 +32,12 @@ BattleSkillSelectUI::CardPosition BattleSkillSelectUI::GetCardPos(int index, int
 
 void BattleSkillSelectUI::ResetCardPos(Callback callback) {
     const int count = int(cards.size());
+    const float apart = GetCardPos(1, count).pos.x - GetCardPos(0, count).pos.x;
     for (int i = 0; i < count; ++i) {
         BattleSkillCard& card = *cards[std::size_t(i)];
         const CardPosition place = GetCardPos(i, count);
         card.SetDepth(mBasePanelDepth + i + 1);
+        card.ShowNameWithin(i + 1 < count ? apart : std::numeric_limits<float>::max());
         card.home = place.pos;
         card.MoveTo(place.pos, settleTime).ease(Ease::TypeToFunction(Ease::Type::CubicIn));
         card.TurnTo(place.rot, CARD_FLY_TIME).ease(std::identity());
