@@ -444,6 +444,7 @@ std::optional<Thing> thing(int id) {
         case 3038: return comb();
         case 3039: return flute();
         case 3040: return scale();
+        case 3041: return scroll(gold, sign(Glyph::Flame, coral));
         case 5021: return scroll(blue, sign(Glyph::Frost, cream));
         case 6049: return crate(gold);
         case 7001: return chest(clay, steel);

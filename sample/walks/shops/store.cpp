@@ -63,7 +63,7 @@ WALK_FROM_START(ShopStore) {
     MUST_EQ(team.Ticket(), tickets - 3 * 6);
 
     swipe("TicketShopUI#7", {0, 200});
-    tap("text:Dragon Scale");
+    tap("text:Dragon Call");
     seconds(2);
     station("summon");
     MUST(sees("There is no dragon in the city."));
