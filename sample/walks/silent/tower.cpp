@@ -103,7 +103,7 @@ WALK(SilentTowerRun) {
     tapFloorCell(*this, monsterCell);
     tap("SilentEventWindow/second");
     sample::awaitOwnTurn(*this);
-    MUST(sees("Silent Tower 1-Monster battle"));
+    MUST(sees("Silent Tower 1 - Monster battle"));
     station("battle");
     sample::fightToEnd(*this);
     station<SilentCombatEndWindow>("won");

@@ -43,6 +43,7 @@ void GamesWindow::RefreshUI() {
     constexpr int textDownload = 173, textComingSoon = 174, textLink = 100000420, textClose = 100000236;
     data = list[std::size_t(id)];
     mLabOk->setText(LanguageManager::GetLanguage(data->online == 1 ? textDownload : textComingSoon));
+    GameUtils::setGrey(mTrOk, data->online != 1);
     mLabName->setText(LanguageManager::GetLanguage(data->nameLid));
     mLabInfo->setText(LanguageManager::GetLanguage(data->desLid));
     UIResPool::GetInst().UnloadTexture(mSprGame.get());

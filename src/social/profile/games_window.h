@@ -9,6 +9,7 @@ struct RecommendData;
 class GamesWindow : public MyWindow {
 public:
     DECLARE_VIEW(GamesWindow)
+    UI(Node, mTrOk)
     UI(Label, mLabOk)
     UI(Label, mLabInfo)
     UI(Label, mLabName)

@@ -141,7 +141,7 @@ TEST_F(SilentHeavenTest, TheBonusLineNamesCareerAndRace) {
     const auto line = [](int point) { return HeavenBonusLine(SilentHeavenWayPoint(*row<HeavenGridData>(point))); };
     EXPECT_EQ(line(102), "");
     EXPECT_EQ(line(111), "Mage heroes: attributes +20%");
-    EXPECT_THAT(line(105), testing::MatchesRegex("Warlock .*20%；This bonus also raises magic attack；.*10%"));
+    EXPECT_THAT(line(105), testing::MatchesRegex("Warlock .*20%; This bonus also raises magic attack; .*10%"));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "modes/arena/peak/peak_manager.h"
 #include "modes/arena/peak/peak_window.h"
 #include "shops/shop_manager.h"
+#include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -18,7 +19,9 @@ DEFINE_VIEW(PeakShopPage)
 void PeakShopUI::OnShow(const GoodsPtr& goods) {
     GoodsCell::OnShow(goods);
     mLabPrice->setText(goods->Price());
-    mLabDiscount->object().setActive(goods->Discount() != 100);
+    const bool reduced = goods->Discount() != 100;
+    PlaceY(&mLabPrice->object(), reduced ? 11 : 0);
+    mLabDiscount->object().setActive(reduced);
     mLabDiscount->setText(goods->DisCountPrice());
     GameUtils::setGrey(mTrBtn, !Door::IsPeakEnded());
 }

@@ -65,9 +65,10 @@ void RunStartButton::Show(std::string lacking) {
 }
 
 void RunStartButton::Update() {
+    constexpr int textOpensIn = 410526;
     if (!mbInCD) return;
     if (const int left = RunCooldown(); left > 0)
-        label_->setText(Utils::GetNormalCDString(left));
+        label_->setText(LanguageManager::GetLanguage(textOpensIn, Utils::GetNormalCDString(left)));
     else
         Show(lacking_);
 }

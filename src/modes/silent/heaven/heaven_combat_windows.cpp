@@ -3,6 +3,7 @@
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/screen/details/soldier_settlement_window.h"
 #include "content/hero_lookups.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "engine/base/log.h"
@@ -72,9 +73,10 @@ void fightForHeavenPoint(int point, const FormationInfo& formation, int index) {
 }  // namespace
 
 std::string HeavenBonusLine(const SilentHeavenWayPoint& point) {
-    const std::string career = point.CareerBuffRate() > 0 ? careerBonus(point, "；") : "";
+    const char* const separator = GameUtils::HasWideSigns() ? "；" : "; ";
+    const std::string career = point.CareerBuffRate() > 0 ? careerBonus(point, separator) : "";
     const std::string race = point.RaceBuffRate() > 0 ? raceBonus(point) : "";
-    return career.empty() || race.empty() ? career + race : career + "；" + race;
+    return career.empty() || race.empty() ? career + race : career + separator + race;
 }
 
 // ---- HeavenFormationUI

@@ -14,6 +14,8 @@ class SilentHeavenMapWindow : public MyWindow {
 public:
     DECLARE_VIEW(SilentHeavenMapWindow)
     using Param = int;  // the map
+    UI(Node, mWdLeft)
+    UI(Node, mWdRight)
     UI(ScrollView, scrollMap)
     UI(Grid, gridMap)
     UI(SilentHeavenMapUI, mMapUI)
@@ -49,6 +51,8 @@ public:
     SilentHeavenMapUI* CellOf(int point) const;
     const std::vector<SilentHeavenWayPoint>& ExploringPoints() const { return exploringPoints; }
 
+    Node* LeftWidget() const override { return mWdLeft; }
+    Node* RightWidget() const override { return mWdRight; }
     void OnInitWindow() override { SetUIFlag(UIFlagType::FullScreen); }
     void OnSetWndParamList(const WndParam& param) override;
     WndParam OnGetWndParamList() const override { return CurMapID; }

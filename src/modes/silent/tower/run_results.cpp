@@ -1,6 +1,7 @@
 #include "modes/silent/tower/run_results.h"
 
 #include "battle/play/control/battle_kinds.h"
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "core/stage_type.h"
@@ -22,7 +23,8 @@ static std::optional<std::string> silentFightName(const CombatData& combat, bool
     constexpr int enemyKinds = 410067, battle = 410639;
     const std::vector<std::string> kinds = LanguageManager::GetLanguageBuf(enemyKinds);
     if (combat.battleID < 1 || combat.battleID > std::ssize(kinds)) return {};
-    return SilentFloorTitle() + "-" + kinds[std::size_t(combat.battleID - 1)] + LanguageManager::GetLanguage(battle);
+    return GameUtils::JoinWords(GameUtils::JoinWords(SilentFloorTitle(), "-"),
+                                kinds[std::size_t(combat.battleID - 1)] + LanguageManager::GetLanguage(battle));
 }
 
 static const BattleKindEntry silentFightKind{BattleType::silent,

@@ -170,8 +170,8 @@ TEST_F(BattleHud, WordsEachKindOfHit) {
         {{7, "", Type(99)}, "bai7", Colors::Unchanged},
         {{0, "", Type::Miss}, "miss", Colors::Unchanged},
         {{-20, "PhysicalAttack"}, "Attack", Colors::Down},
-        {{5, "Absorbed", Type::XiShou}, "Absorbed5", Colors::Up},
-        {{5, "Shield", Type::HuDun}, "Shield5", Colors::Shield},
+        {{5, "Absorbed", Type::XiShou}, "Absorbed 5", Colors::Up},
+        {{5, "Shield", Type::HuDun}, "Shield 5", Colors::Shield},
         {{5, "Immune", Type::Mainyi}, "Immune", Colors::Down},
     };
     for (const auto& [hurt, text, colors] : cases) {

@@ -2,6 +2,7 @@
 
 #include "battle/play/perform/hurt_data.h"
 #include "battle/play/screen/overlay/battle_scene_ui_canvas.h"
+#include "content/joined_words.h"
 #include "core/text_format.h"
 #include "engine/base/log.h"
 #include "model/hero/stat_texts.h"
@@ -50,8 +51,8 @@ BattleHurtTextUI::Look BattleHurtTextUI::LookOf(const HurtData& hurt) {
     switch (hurt.hurtShowType) {
         case HurtShowType::Miss: return {"miss"};
         case HurtShowType::Critical: return {"bao_" + digits};
-        case HurtShowType::XiShou: return {engine::join(hurt.hurtValueStr, hurt.hurtValue), Colors::Up};
-        case HurtShowType::HuDun: return {engine::join(hurt.hurtValueStr, hurt.hurtValue), Colors::Shield};
+        case HurtShowType::XiShou: return {GameUtils::JoinWords(hurt.hurtValueStr, hurt.hurtValue), Colors::Up};
+        case HurtShowType::HuDun: return {GameUtils::JoinWords(hurt.hurtValueStr, hurt.hurtValue), Colors::Shield};
         default: break;
     }
     if (isWord(hurt.hurtShowType)) return {hurt.hurtValueStr, Colors::Down};
