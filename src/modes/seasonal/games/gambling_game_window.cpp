@@ -8,6 +8,7 @@
 #include "engine/text/literal.h"
 #include "player/player_services.h"
 #include "player/team_manager.h"
+#include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -48,17 +49,27 @@ void GamblingGameWindow::RefreshUI() {
     constexpr int countersLeft = 410796;
     mLabNowCount->setText(LanguageManager::GetLanguage(countersLeft, game_.Left()));
     mTrOp->setActive(game_.IsTurnOf(GamblingTurn::my));
-    int count = 0;
-    for (const auto& button : mListOpTr) button->setActive(game_.MayTake(++count));
+    showChoice();
     mTrOther->setActive(game_.IsTurnOf(GamblingTurn::other));
     mLabOtherInfo->setText("");
     showMoves();
+}
+
+void GamblingGameWindow::showChoice() {
+    constexpr float apart = 84;
+    int most = 0;
+    while (most < std::ssize(mListOpTr) && game_.MayTake(most + 1)) ++most;
+    for (int i = 0; i < std::ssize(mListOpTr); ++i) {
+        mListOpTr[std::size_t(i)]->setActive(i < most);
+        PlaceX(mListOpTr[std::size_t(i)], apart * (float(i) - float(most - 1) / 2));
+    }
 }
 
 void GamblingGameWindow::showMoves() {
     constexpr int tookSoMany = 410798;
     const auto red = [](int number) { return engine::join("[ea324f]", number, "[-]"); };
     const std::vector<GamblingGame::DateNode>& moves = game_.Moves();
+    mTrNoMoves->setActive(moves.empty());
     while (mListInfoLab.size() < moves.size())
         mListInfoLab.emplace_back(engine::copy(mStInfo->object(), &mGrid->object()).get<Label>());
     for (std::size_t i = 0; i < mListInfoLab.size(); ++i) {

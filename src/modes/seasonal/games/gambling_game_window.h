@@ -16,6 +16,7 @@ public:
     UI(Node, mTrOther)
     UI(Label, mLabOtherInfo)
     UI(ScrollView, mScroll)
+    UI(Node, mTrNoMoves)
     UI(Grid, mGrid)
     UI(Label, mStInfo)  // what the lines of the moves are copied from
     UI_ON(OnClickClose)
@@ -29,7 +30,7 @@ public:
     void OnUpdate() override;
 
 private:
-    void RefreshUI();
+    void RefreshUI(), showChoice();
     void showMoves();
     void take(int count);
     void showEnd();

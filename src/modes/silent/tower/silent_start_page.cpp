@@ -89,7 +89,7 @@ void SilentStartPage::RefreshFloors() {
     if (isClimbing())
         floor = std::min(std::max(1, highestStart() + 1), tower.NowFloor);
     else
-        floor = tower.DefaultFloor < 1 ? std::max(1, highestStart()) : std::min(tower.DefaultFloor, highestStart());
+        floor = std::max(1, tower.DefaultFloor < 1 ? highestStart() : std::min(tower.DefaultFloor, highestStart()));
     std::vector<int> listed;
     for (int one = std::max(1, std::min(SilentParamData::Instance.openedFloor, tower.MaxFloor())); one >= 1; --one)
         listed.push_back(one);
@@ -156,7 +156,6 @@ void SilentStartPage::OnClickCombat() {
     constexpr int nobodyPlaced = 1018;
     GameUtils::PlaySound("click");
     if (isClimbing()) return SilentManager::Instance->ResumeSilent();
-    floor = std::max(floor, 1);
     if (!CheckSilentWill(false)) return;
     if (std::ranges::none_of(formation, [](const NFMsg::MsgFormationPos& place) { return place.pos >= 0; }))
         return GameNotice::ShowNotcie(nobodyPlaced);

@@ -116,10 +116,13 @@ std::vector<PeakMatchPage::Command> PeakMatchPage::commandsOf(PeakType phase) {
 
 void PeakMatchPage::showCommands() {
     const PeakManager& peak = *PeakManager::Instance;
+    constexpr float middle = 340, apart = 180;
     commands_ = commandsOf(peak.NowPeakType());
     for (std::size_t i = 0; i < mTrBtnList.size(); ++i) {
         mTrBtnList[i]->setActive(i < commands_.size());
-        if (i < commands_.size()) mLabBtnList.at(i)->setText(GetLanguage(commands_[i].caption));
+        if (i >= commands_.size()) continue;
+        PlaceX(mTrBtnList[i], middle + apart * (float(i) - float(commands_.size() - 1) / 2));
+        mLabBtnList.at(i)->setText(GetLanguage(commands_[i].caption));
     }
     mTrSupportFlag->setActive(peak.SupportID == 0 && peak.NowPeakType() == PeakType::Finals);
 }
