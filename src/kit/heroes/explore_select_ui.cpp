@@ -17,6 +17,7 @@ void ExploreSelectUI::SetPartner(int place, const PartnerPtr& hero) {
 
 void ExploreSelectUI::SetPartner(int place, const PartnerPtr& hero, bool locked) {
     if (trSprLock && sprBG) {
+        trSprLock->setActive(locked);
         sprBG->setGrey(locked);
         sprBG->setAlpha(locked ? 0.7f : 1);
         sprBG->setSprite(locked ? "hy-zzs" : "txk-di");

@@ -1,5 +1,7 @@
 #include "battle/play/screen/hand/battle_skill_card.h"
 
+#include <algorithm>
+
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
