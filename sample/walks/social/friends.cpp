@@ -27,6 +27,9 @@ WALK(SocialFriends) {
     tap("FriendUI#1/invite");
     UNTIL(sees("5/50") && !sees("Invited"));
     station("suggestions");
+    tap("mListPage/refresh");
+    UNTIL(sees("New ones in"));
+    station("others");
 
     const int stamina = TeamManager::Instance->Vp();
     tap("FriendItemUI#0/gift");
