@@ -35,9 +35,10 @@ private:
         // A window needs no package of its own: it has a layout among the application's resources, or gets one.
         if (name().starts_with("uiprefab/")) return engine::ui::viewTemplate(asset);
         logMissing(name(), asset);
-        if (!name().starts_with("prefabs/effect/")) return &engine::plainModel(std::string(asset));
+        if (!name().starts_with("prefabs/")) return &engine::plainModel(std::string(asset));
+        // A box for a light, a shadow or an effect would hide the figure that it belongs to.
         engine::Object& unseen = engine::createTemplate(std::string(asset));
-        unseen.add<ParticleCtrl>().duration = 1;
+        if (name().starts_with("prefabs/effect/")) unseen.add<ParticleCtrl>().duration = 1;
         return &unseen;
     }
     std::shared_ptr<engine::Texture> makeTexture(std::string_view asset) override {

@@ -3,6 +3,7 @@
 
 #include "content/asset_loader.h"
 #include "content/audio_clip_pool.h"
+#include "content/object_pool.h"
 #include "content/particle_pool.h"
 #include "content/plain_packages.h"
 #include "content/ui_res_pool.h"
@@ -39,6 +40,10 @@ std::string packed;  // the folder that the content server serves
 const sample::WebAnswer studioContent("studio/xq7/StreamingAssets/android/", [](const sample::WebRequest& request) {
     return engine::readFile(packed + request.path.substr(std::strlen("studio/xq7/StreamingAssets/android")));
 });
+
+// A moment of silence.
+const std::string click(
+    "RIFF\x28\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data\4\0\0\0\0\0\0\0", 48);
 
 std::string greyPicture(int width, int height) {
     engine::Texture picture{.width = width, .height = height};
@@ -125,7 +130,7 @@ TEST_F(StudioContent, OneAssetOfEachKindReplacesItsStandIn) {
     deliver("assets/uiatlas/Icons/coin.png", greyPicture(30, 20));
     deliver("assets/uiatlas/Icons/borders.json", R"({"coin": [1, 2, 3, 4]})");
     deliver("assets/uitexure/Harbour.png", greyPicture(7, 5));
-    deliver("assets/music/click.wav", "RIFF of the studio");
+    deliver("assets/music/click.wav", click);
     deliver("assets/Actor/Knight.glb", engine::smallModel(asFigure));
     deliver("assets/Prefabs/Effect/eff_spark.glb", engine::smallModel(asEffect));
     deliver("assets/scene/Pub.glb", engine::smallModel(asScene));
@@ -143,7 +148,7 @@ TEST_F(StudioContent, OneAssetOfEachKindReplacesItsStandIn) {
     EXPECT_EQ(coin->width, 30);
     EXPECT_EQ(coin->border, engine::Vec4(1, 2, 3, 4));
     EXPECT_EQ(UIResPool::GetInst().GetUITexture("Harbour")->width, 7);
-    EXPECT_EQ(AudioClipPool::GetInst().LoadSoundEfffect(AudioLayer::Sound, "click")->file, "RIFF of the studio");
+    EXPECT_EQ(AudioClipPool::GetInst().LoadSoundEfffect(AudioLayer::Sound, "click")->file, click);
     EXPECT_EQ(ParticlePool::Instance().GetMaterial("buff_Die")->shader, "Unlit/Color");
     EXPECT_TRUE(UIResPool::GetInst().LoadUITemplate("UIName")->LoadObj->find("of the studio"));
     EXPECT_EQ(loadCurve("Curver3")->length, 9);
@@ -211,7 +216,7 @@ TEST(StudioGame, RunsOnItsOwnFilesAlone) {
                               std::filesystem::copy_options::recursive);
     deliver("assets/uiatlas/Common/ybpz-2.PNG", greyPicture(30, 20));
     deliver("assets/uitexure/art_bram.png", greyPicture(7, 5));
-    deliver("assets/music/click.wav", "RIFF of the studio");
+    deliver("assets/music/click.wav", click);
     deliver("assets/Actor/bram.glb", engine::smallModel(asFigure));
     deliver("assets/Prefabs/Effect/eff_block.glb", engine::smallModel(asEffect));
     deliver("assets/Preview/UIPreview1.glb", engine::smallModel(asPreview));
@@ -229,6 +234,7 @@ TEST(StudioGame, RunsOnItsOwnFilesAlone) {
     german.insert(german.find('\n'), "\tgerman");
     engine::writeFile(texts, german);
     change(texts, "5001001", "german", "Bram der Kühne");
+    engine::writeFile(texts, engine::readFile(texts).value() + "\t\t\n\t\t\n");  // as spreadsheets end
     engine::writeFile(tutorials, engine::readFile(tutorials).value() + "9001\t90\n");
     change(tutorials, "9001", "fsmName", "Hint");
     ASSERT_EQ(packFolder(source, release), "");
@@ -262,7 +268,7 @@ TEST(StudioGame, RunsOnItsOwnFilesAlone) {
     EXPECT_EQ(engine::ui::findSprite(artwork.mSprRare->atlasName(), "ybpz-2")->width, 30);
     EXPECT_TRUE(play.sees("Bram der Kühne"));
     EXPECT_TRUE(play.sees("Made by us"));
-    EXPECT_EQ(AudioClipPool::GetInst().LoadSoundEfffect(AudioLayer::Sound, "click")->file, "RIFF of the studio");
+    EXPECT_EQ(AudioClipPool::GetInst().LoadSoundEfffect(AudioLayer::Sound, "click")->file, click);
     EXPECT_EQ(loadCurve("Curver3")->length, 9);
     Door::TryAddTutorial(9001);
     play.until([] { return engine::world().find("Hint GuideFSM"); });
@@ -276,6 +282,8 @@ TEST_F(StudioContent, WhatIsMissingIsPlainAndLoggedOnce) {
     for (int twice = 0; twice < 2; ++twice) {
         EXPECT_TRUE(ActorPool::Instance().GetModelActor(row));
         EXPECT_TRUE(ParticlePool::Instance().Show("Prefabs/Effect/eff_none", engine::Vec3(0)));
+        EXPECT_FALSE(SceneObjectPool::Instance().GetObject("Prefabs/UIShadow")->get<engine::MeshRenderer>())
+            << "it would hide the figure";
         EXPECT_TRUE(UIResPool::GetInst().GetUITexture("Blank"));
         EXPECT_TRUE(engine::ui::findSprite("Icons", "lost"));
         loadScene("Nowhere");
@@ -303,6 +311,7 @@ TEST_F(StudioContent, TheToolNamesTheFileAndTheReason) {
         const char *file, *bytes, *reason;
     } cases[] = {{"assets/uitexure/a.psd", "8BPS", "this folder holds only .png .jpg"},
                  {"assets/uitexure/a.png", "\x89PNG and no more", "is damaged"},
+                 {"assets/music/a.ogg", "OggS and no more", "is damaged"},
                  {"assets/Actor/a.glb", "{}", "it is no .glb file"},
                  {"assets/Actor/a.glb", "glTF and no more", "it is cut short"},
                  {"assets/uitexture/a.png", "", "no folder that says what it is"},
@@ -310,6 +319,7 @@ TEST_F(StudioContent, TheToolNamesTheFileAndTheReason) {
                  {"layouts/MailWindw.json", "{}", "there is no window or cell MailWindw"},
                  {"assets/tutorialfsm/a.machine", R"({"start": "on", "states": {}})", "there is no state on"},
                  {"assets/material/mat/a.material", R"({"_MainTex": "ice"})", "no picture beside it for _MainTex"},
+                 {"texts/texts.tsv", "id\tgerman\n1\tK\xfchn\n", "save it as UTF-8"},
                  {"tables/MobsTable.tsv", "id\n", "there is no such table"},
                  {"tables/MobTable.tsv", "id\n7\n7\n", "two rows have the id 7"},
                  {"layouts/A.json", "{\"view\": }", "line 1, column 10"},

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <map>
+#include <nlohmann/json.hpp>
 #include <stdexcept>
 
 #include "engine/assets/files.h"
@@ -27,11 +28,20 @@ std::string lower(std::string text) {
     return text;
 }
 
+static bool isUtf8(const std::string& text) {
+    try {
+        [[maybe_unused]] const std::string written = nlohmann::json(text).dump();
+        return text.find('\0') == text.npos;
+    } catch (const nlohmann::json::exception&) {
+        return false;
+    }
+}
+
 std::string readText(const std::string& path) {
     const auto bytes = engine::readFile(path);
     if (!bytes) throw std::runtime_error("can't read " + path);
     std::string text = *bytes;
-    if (text.find('\0') != text.npos) throw std::runtime_error(path + ": save it as UTF-8");
+    if (!isUtf8(text)) throw std::runtime_error(path + ": save it as UTF-8");
     std::erase(text, '\r');
     const std::string_view mark = "\xef\xbb\xbf";
     return text.starts_with(mark) ? text.substr(mark.size()) : text;
@@ -47,7 +57,7 @@ struct Sheet {
 
     explicit Sheet(const std::string& path) : file(path) {
         for (const std::string& line : cut(readText(path), '\n')) {
-            if (line.empty()) continue;
+            if (line.find_first_not_of('\t') == line.npos) continue;  // spreadsheets leave such ones at the end
             auto cells = cut(line, '\t');
             if (columns.empty())
                 columns = std::move(cells);

@@ -4,6 +4,7 @@
 
 #include "content/loader_manager.h"
 #include "engine/assets/files.h"
+#include "engine/audio/audio.h"
 #include "engine/base/log.h"
 #include "engine/machine/machine.h"
 #include "engine/scene/clips.h"
@@ -37,7 +38,8 @@ void tellMissingClips(const engine::Object& character, const std::string& file) 
     if (!missing.empty()) std::printf("%s has no clip %s\n", file.c_str(), missing.c_str());
 }
 
-void read(const Packages& packages, engine::Package& package, const Entry& entry, const engine::LogCapture& log) {
+void read(const Packages& packages, engine::Package& package, const Entry& entry, engine::AudioOutput& sounds,
+          const engine::LogCapture& log) {
     const std::filesystem::path file = entry.name;
     const std::string end = file.extension(), name = std::filesystem::path(file).replace_extension();
     if (entry.name.starts_with("Layout/")) {
@@ -55,6 +57,9 @@ void read(const Packages& packages, engine::Package& package, const Entry& entry
             if (!picture) engine::error("there is no picture beside it for ", property);
     } else if (end == ".machine") {
         engine::readMachine(entry.bytes, name);
+    } else if (package.name().starts_with("music/")) {
+        sounds.frame();  // forgets those of the packages before
+        sounds.play(package.sound(name), false, 0);
     }
 }
 
@@ -72,6 +77,8 @@ void judge(const std::string& file, const engine::LogCapture& log) {
 }  // namespace
 
 void check(const Packages& packages, const std::string& folder) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);  // a sound is read when it is played
+    const std::unique_ptr<engine::AudioOutput> sounds = engine::openAudio();
     engine::setPersistentFolder(folder);
     engine::setApplicationFolder(folder);
     engine::ui::setLayoutSource(
@@ -81,7 +88,7 @@ void check(const Packages& packages, const std::string& folder) {
         const auto package = engine::openApplicationPackage(name);
         for (const Entry& entry : entries) {
             const engine::LogCapture log;
-            read(packages, *package, entry, log);
+            read(packages, *package, entry, *sounds, log);
             judge(entry.file, log);
         }
     }
