@@ -18,13 +18,17 @@ if(FUZZ)
   add_link_options(-stdlib=libc++)
 endif()
 
+# With its memory in large pages, the compiler needs half the time, and the linker two thirds.
+set(large_pages ${CMAKE_COMMAND} -E env GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=67108864)
+set(CMAKE_CXX_COMPILER_LAUNCHER ${large_pages})
+set(CMAKE_CXX_LINKER_LAUNCHER ${large_pages})
+
 # One cache serves all checkouts, as long as no command and no generated source names the checkout's own path. It learns
 # the headers from the compiler's list of them (DEPEND); preprocessing every source first would cost a third more.
 find_program(CCACHE ccache)
 if(CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-      CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
-      CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+  list(APPEND CMAKE_CXX_COMPILER_LAUNCHER CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
+       CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 # CMake would name the precompiled header's text as well, by its full path, and ccache takes that as it stands.
 set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
@@ -54,7 +58,8 @@ find_package(GTest REQUIRED)
 function(precompile name)
   add_library(${name} STATIC ${empty})
   target_precompile_headers(${name} PRIVATE ${ARGN})
-  set_property(TARGET ${name} PROPERTY CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/cmake/precompile.sh)
+  set_property(TARGET ${name} PROPERTY CXX_COMPILER_LAUNCHER
+               ${large_pages} ${CMAKE_SOURCE_DIR}/cmake/precompile.sh)
   if(NOT name STREQUAL pch)
     target_compile_options(${name} PRIVATE ${unoptimised})
   endif()
