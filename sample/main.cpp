@@ -132,10 +132,16 @@ int walkSeveral(const Options& options) {
 }  // namespace
 
 int main(int count, char** words) {
+    if (count == 3 && !std::strcmp(words[1], "--layout")) {
+        const std::string layout = ui::plainLayout(words[2]);
+        if (layout.empty()) engine::error("no window or cell is called ", words[2]);
+        return std::puts(layout.c_str()) < 0 || layout.empty();
+    }
     const auto options = read(count, words);
     if (!options) {
         std::fputs(
-            "./run [--auto [WALK | all | help]] [--shots FOLDER] [--size WxH] [--language en | zh] [--late SECONDS]\n",
+            "./run [--auto [WALK | all | help]] [--shots FOLDER] [--size WxH] [--language en | zh] [--late SECONDS]\n"
+            "./run --layout WINDOW\n",
             stderr);
         return 2;
     }

@@ -14,7 +14,7 @@ install_packages() {
         dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
     done
     [ ${#missing[@]} -eq 0 ] && return
-    echo "Installing ${missing[*]}"
+    echo "Installing ${missing[*]}" >&2
     local root=()
     [ "$(id -u)" -eq 0 ] || root=(sudo)
     "${root[@]}" apt-get update -q >/dev/null
@@ -28,10 +28,10 @@ build() {
     install_packages "${packages[@]}"
     [ "$folder/build.ninja" -nt CMakePresets.json ] || cmake --preset "$preset" -B "$folder" >/dev/null
     # A terminal sees the progress on one line; a log gets only what the compiler has to say.
-    if [ -t 1 ]; then
-        cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"}
+    if [ -t 2 ]; then
+        cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"} >&2
     else
-        echo "Building $*"
-        cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"} --quiet
+        echo "Building $*" >&2
+        cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"} --quiet >&2
     fi
 }

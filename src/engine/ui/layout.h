@@ -1,7 +1,7 @@
 // Turns the text of a layout into a template, and a view's declared members into such a text.
 //
-// A layout is one JSON file a view. plainLayout() writes one that works, to start from. The outermost node is the
-// view's:
+// A layout is one JSON file a view. `./run --layout MailWindow` writes one that works, to start from. The outermost
+// node is the view's:
 //     {"view": "MailWindow", "panel": {"depth": 1}, "without": ["mLabRare"], "nodes": [
 //         {"name": "close", "at": [560, 300], "sprite": "theme/close", "touch": true, "button": true,
 //          "on": {"click": "OnClickCloseWindow"}}]}

@@ -465,11 +465,29 @@ private:
     std::string title_;  // the member that shows it
 };
 
+// A node a line, with those below it at the end: as authors write them.
+void write(const OrderedJson& node, const std::string& indent, std::string& text) {
+    text += indent + "{";
+    for (const auto& [key, value] : node.items())
+        if (key != "nodes") text += (text.back() == '{' ? "\"" : ", \"") + key + "\": " + value.dump();
+    if (node.contains("nodes")) {
+        text += ", \"nodes\": [";
+        for (const OrderedJson& below : node["nodes"]) {
+            text += text.back() == '[' ? "\n" : ",\n";
+            write(below, indent + "  ", text);
+        }
+        text += "]";
+    }
+    text += "}";
+}
+
 }  // namespace
 
 std::string plainLayout(std::string_view view) {
     const ClassEntry* entry = ClassEntry::find(view);
-    return entry ? Plain(*entry).layout().dump(1, ' ') : std::string();
+    std::string text;
+    if (entry) write(Plain(*entry).layout(), "", text);
+    return text;
 }
 
 }  // namespace engine::ui
