@@ -18,9 +18,12 @@ std::optional<std::int64_t> toNumber(std::string_view text) {
 }
 
 Pieces::Pieces(std::string_view text, char separator) {
-    for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
+    constexpr std::size_t most = 5000;
+    for (std::size_t end; pieces_.size() < most; text.remove_prefix(end + 1)) {
+        end = text.find(separator);
         pieces_.emplace_back(text.substr(0, end));
-    pieces_.emplace_back(text);
+        if (end == text.npos) return;
+    }
 }
 
 const std::string& Pieces::operator[](std::size_t index) const {

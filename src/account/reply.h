@@ -1,4 +1,4 @@
-// A web reply: plain text, cut into pieces. Pieces that aren't there read as empty.
+// A web reply: plain text, cut into pieces. Pieces that aren't there read as empty; what follows thousands is dropped.
 #pragma once
 #include <cstdint>
 #include <optional>

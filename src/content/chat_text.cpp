@@ -3,20 +3,34 @@
 #include <nlohmann/json.hpp>
 
 #include "content/loader_manager.h"
+#include "engine/text/font.h"
 #include "schema/tables/client_rows.wire.h"
 
 namespace game::GameUtils {
 
 namespace {
-// The table leaves the store with the first question; the words stay.
-const std::vector<std::string>& maskWords() {
-    static std::vector<std::string> maskStrArr;
+char32_t firstLetter(std::string_view text) {
+    std::size_t end = 0;
+    return engine::text::next(text, end);
+}
+
+// By their first letters: there are thousands. The table leaves the store with the first question; the words stay.
+const std::unordered_map<char32_t, std::vector<std::string>>& maskWords() {
+    static std::unordered_map<char32_t, std::vector<std::string>> maskStrArr;
     if (maskStrArr.empty()) {
         for (const MaskWordData& row : LoaderManager::Instance->GetAllConfigData<MaskWordData>())
-            if (!row.word.empty()) maskStrArr.push_back(row.word);
+            if (!row.word.empty()) maskStrArr[firstLetter(row.word)].push_back(row.word);
         if (!maskStrArr.empty()) LoaderManager::Instance->RemoveConfigData<MaskWordData>();
     }
     return maskStrArr;
+}
+
+// The length of the masked word that the text begins with; 0: it begins with none.
+std::size_t maskedLength(std::string_view text) {
+    const auto words = maskWords().find(firstLetter(text));
+    if (words == maskWords().end()) return 0;
+    const auto found = std::ranges::find_if(words->second, [text](auto& word) { return text.starts_with(word); });
+    return found == words->second.end() ? 0 : found->size();
 }
 
 std::string withoutSeparators(std::string_view text) {
@@ -31,6 +45,8 @@ std::string withoutSeparators(std::string_view text) {
 }  // namespace
 
 ChatParts ResolveJson(const std::string& json, const std::string& name) {
+    constexpr std::size_t longest = 10'000;  // a hundred times what a player can type
+    if (json.size() > longest) return {{"Text", "..."}};
     const auto decoded = nlohmann::ordered_json::parse(json, nullptr, false);
     if (!decoded.is_array()) return {{"Text", name + json}};
     ChatParts parts;
@@ -46,9 +62,9 @@ ChatParts ResolveJson(const std::string& json, const std::string& name) {
 }
 
 bool IsMaskWord(std::string_view text) {
-    const auto& words = maskWords();
-    return std::any_of(words.begin(), words.end(),
-                       [text](const std::string& word) { return text.find(word) != text.npos; });
+    for (; !text.empty(); text.remove_prefix(1))
+        if (maskedLength(text)) return true;
+    return false;
 }
 
 std::string ChangeMaskWord(std::string_view text) {
@@ -56,12 +72,10 @@ std::string ChangeMaskWord(std::string_view text) {
     std::string out;
     bool masked = false;
     for (std::string_view rest = plain; !rest.empty();) {
-        const auto& words = maskWords();
-        const auto found = std::find_if(words.begin(), words.end(),
-                                        [rest](const std::string& word) { return rest.starts_with(word); });
-        masked |= found != words.end();
-        out += found == words.end() ? rest[0] : '*';
-        rest.remove_prefix(found == words.end() ? 1 : found->size());
+        const std::size_t length = maskedLength(rest);
+        masked |= length > 0;
+        out += length ? '*' : rest[0];
+        rest.remove_prefix(std::max<std::size_t>(length, 1));
     }
     return masked ? out : std::string(text);
 }

@@ -34,6 +34,8 @@ void OpenRequests::Add(std::string_view text, bool sent) {
     const wire::Request* request = wire::findRequest(kind(text));
     if (request && request->answer.empty()) return;  // it may go out at any time
     Open one{std::string(text), request ? request->answer : "", GameTime::Time(), sent};
+    constexpr std::size_t most = 1000;  // a server may give reason for ever more of them, and answer none
+    if (open_.size() >= most && !one.confirms()) return;
     if (sent || one.isQuery()) open_.push_back(std::move(one));
 }
 

@@ -14,9 +14,7 @@ namespace game {
 namespace {
 
 constexpr std::chrono::milliseconds connectLimit{5000};
-constexpr std::size_t mostWaitingBytes = 64 << 20;  // then the server waits, until the main thread has caught up
-// What a waiting text takes.
-std::size_t weight(std::string_view text) { return text.size() + sizeof(std::string); }
+constexpr std::size_t mostWaitingBytes = 32 << 20;  // then the server waits, until the main thread has caught up
 
 constexpr engine::Color green{0, 1, 0}, red{1, 0, 0}, magenta{1, 0, 1};
 
@@ -89,16 +87,25 @@ bool TcpPipe::SendMsg(std::string_view text) {
 }
 
 std::optional<std::string> TcpPipe::CheckMsg() {
-    const std::lock_guard lock(receiveMutex_);
-    if (m_queMsg.empty()) {
-        if (ended_) connected_ = false;
-        return std::nullopt;
+    constexpr char defineWellSplitChar = '#';
+    for (;;) {
+        handedOut_ = std::min(opened_.find_first_not_of(defineWellSplitChar, handedOut_), opened_.size());
+        if (handedOut_ < opened_.size()) {
+            const std::size_t start = handedOut_;
+            handedOut_ = std::min(opened_.find(defineWellSplitChar, start), opened_.size());
+            return opened_.substr(start, handedOut_ - start);
+        }
+        const std::lock_guard lock(receiveMutex_);
+        if (m_queMsg.empty()) {
+            if (ended_) connected_ = false;
+            return std::nullopt;
+        }
+        opened_ = std::move(m_queMsg.front());
+        handedOut_ = 0;
+        m_queMsg.pop_front();
+        waitingBytes_ -= opened_.size();
+        taken_.notify_one();
     }
-    std::string text = std::move(m_queMsg.front());
-    m_queMsg.pop_front();
-    waitingBytes_ -= weight(text);
-    taken_.notify_one();
-    return text;
 }
 
 bool TcpPipe::ImportantConnectCheck() const {
@@ -150,33 +157,27 @@ void TcpPipe::ThreadProcReceive() {
         sendable_.notify_all();
         networkNotif(NetworkType::DisConnect);
     };
-    std::string body, messages;
+    std::string body;
     for (;;) {
         unsigned char header[2];
         if (!read(reinterpret_cast<char*>(header), 2)) return end("The server disconnect = ", red);
         const auto h = static_cast<std::uint16_t>(header[0] | header[1] << 8);
         body.resize(wire::serverBodySize(h));
         if (!read(body.data(), body.size())) return end("The net disconnect = ", magenta);
-        if (wire::readServerBody(h, body, messages))
-            receive(messages);
+        if (std::string messages; wire::readServerBody(h, body, messages))
+            receive(std::move(messages));
         else
             engine::error("malformed frame of ", body.size(), " bytes from the server");
         received_ += sizeof header + body.size();
     }
 }
 
-void TcpPipe::receive(std::string_view messages) {
-    constexpr char defineWellSplitChar = '#';
+void TcpPipe::receive(std::string messages) {
+    if (messages.empty()) return;
     std::unique_lock lock(receiveMutex_);
     taken_.wait(lock, [this] { return waitingBytes_ < mostWaitingBytes || !connected_; });
-    while (!messages.empty()) {
-        const std::string_view message = messages.substr(0, messages.find(defineWellSplitChar));
-        if (!message.empty()) {
-            m_queMsg.emplace_back(message);
-            waitingBytes_ += weight(message);
-        }
-        messages.remove_prefix(std::min(messages.size(), message.size() + 1));
-    }
+    waitingBytes_ += messages.size();
+    m_queMsg.push_back(std::move(messages));
 }
 
 }  // namespace game

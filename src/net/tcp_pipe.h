@@ -41,7 +41,7 @@ private:
     void ThreadProcReceive();
     void ThreadSend();
     bool read(char* to, std::size_t size) const;
-    void receive(std::string_view messages);
+    void receive(std::string messages);
 
     SocketBuilder builder_;
     const std::function<void(NetworkType)> networkNotif;
@@ -54,8 +54,11 @@ private:
 
     std::mutex receiveMutex_;
     std::condition_variable taken_;
-    std::deque<std::string> m_queMsg;
+    std::deque<std::string> m_queMsg;  // what each frame held
     std::size_t waitingBytes_ = 0;
+    // The main thread's: it cuts a frame into its messages, so that neither thread holds the other up for long.
+    std::string opened_;
+    std::size_t handedOut_ = 0;
 
     std::mutex sendMutex_;
     std::condition_variable sendable_;

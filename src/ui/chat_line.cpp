@@ -35,22 +35,23 @@ std::optional<std::string> linkText(const std::string& kind, const std::string& 
 }
 
 void lay(UIGroup& group, const ChatLine& line, engine::Color first, engine::Color plainLink) {
-    bool begins = true;
+    std::vector<WidgetElement> all;
     for (const auto& [kind, value] : line.parts) {
         if (kind == "Text" || kind == "Te**") {
-            group.InsertEnd(LabelElement(engine::literal(ChangeMaskWord(value)), {}, begins ? first : line.color));
+            const bool begins = &value == &line.parts.front().second;
+            all.push_back(LabelElement(engine::literal(ChangeMaskWord(value)), {}, begins ? first : line.color));
         } else if (kind == "Face") {
-            group.InsertEnd(GifElement(value, line.faceWidth, line.faceHeight));
+            all.push_back(GifElement(value, line.faceWidth, line.faceHeight));
         } else if (kind == "Item" || kind == "Partner" || kind == "Formation") {
             const auto text = linkText(kind, value, line.rank);
             if (text && line.onLink)
-                group.InsertEnd(LabelElement(
+                all.push_back(LabelElement(
                     *text, [onLink = line.onLink, kind = kind, value = value] { onLink(kind, value); }, linkGreen));
             else if (text)
-                group.InsertEnd(LabelElement(*text, {}, plainLink));
+                all.push_back(LabelElement(*text, {}, plainLink));
         }
-        begins = false;
     }
+    group.InsertEnd(std::move(all));
 }
 
 }  // namespace
@@ -59,10 +60,12 @@ void BottomLeftGroud(UIGroup& group, const ChatLine& line) { lay(group, line, na
 void ChatInfoGroud(UIGroup& group, const ChatLine& line) { lay(group, line, line.color, line.color); }
 
 void CardInfoGroup(UIGroup& group, const ChatParts& parts, const std::string& number, const std::string& sprite) {
+    std::vector<WidgetElement> all;
     for (const auto& [kind, value] : parts)
-        if (kind == "Text") group.InsertEnd(LabelElement(engine::literal(ChangeMaskWord(value)), {}, cardText));
-    if (!number.empty()) group.InsertEnd(LabelElement(number, {}, sprite.empty() ? cardText : pureGreen));
-    if (!sprite.empty()) group.InsertEnd(SpriteElement(sprite, 30, 30));
+        if (kind == "Text") all.push_back(LabelElement(engine::literal(ChangeMaskWord(value)), {}, cardText));
+    if (!number.empty()) all.push_back(LabelElement(number, {}, sprite.empty() ? cardText : pureGreen));
+    if (!sprite.empty()) all.push_back(SpriteElement(sprite, 30, 30));
+    group.InsertEnd(std::move(all));
 }
 
 }  // namespace game::GameUtils

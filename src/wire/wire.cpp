@@ -110,12 +110,17 @@ void Writer::record(const Type& type, const void* record) {
 
 class Reader {
 public:
-    Reader(std::string_view bytes, std::string* wrong)
-        : next_(bytes.data()), end_(next_ + bytes.size()), memory_(bytes.size() * 32 + 0x10000), wrong_(wrong) {}
+    Reader(std::string_view bytes, std::string* wrong, const Type& type)
+        : next_(bytes.data()), end_(next_ + bytes.size()), memory_(roomFor(bytes, type)), wrong_(wrong) {}
 
     bool record(const Type& type, void* record, int depth);
 
 private:
+    // What the records and texts in lists may take: an empty one of two bytes still makes a whole struct.
+    static std::size_t roomFor(std::string_view bytes, const Type& type) {
+        const bool rows = !*type.id;  // which also hold what is computed from them
+        return bytes.size() * (rows ? 32 : 8) + (1 << 20);
+    }
     bool varint(std::uint64_t& value) {
         value = 0;
         for (int shift = 0; shift < 70 && next_ != end_; shift += 7) {
@@ -146,6 +151,7 @@ private:
         end_ = outer;
         return good;
     }
+    bool take(std::size_t size) { return size <= memory_ && (memory_ -= size, true); }
     bool skip(std::uint32_t key, int depth);
     bool value(const Member& m, void* record, int depth);
     bool fail(const Member& m) {
@@ -155,7 +161,7 @@ private:
 
     const char* next_;
     const char* end_;
-    std::size_t memory_;  // what nested records may take: an empty one of two bytes still makes a whole struct
+    std::size_t memory_;  // what is left of it
     std::string* wrong_;
 };
 
@@ -177,39 +183,49 @@ bool Reader::skip(std::uint32_t key, int depth) {
     return false;
 }
 
-template <class T> void put(const Member& m, void* record, T value) {
-    if (m.list)
-        at<std::vector<T>>(record, m).push_back(std::move(value));
-    else
+// No list of a message has so many entries, and some are compared with each other. Only whole tables are longer.
+constexpr std::size_t longestList = 10'000;
+
+// False: the list is full.
+template <class T> bool put(const Member& m, void* record, T value) {
+    if (m.list) {
+        auto& list = at<std::vector<T>>(record, m);
+        if (list.size() == longestList) return false;
+        list.push_back(std::move(value));
+    } else {
         at<T>(record, m) = std::move(value);
+    }
+    return true;
+}
+
+bool hasRoom(const Member& m, const void* record) {
+    const bool ofTable = !m.nested->view;
+    return !m.list || ofTable || m.nested->view(static_cast<const char*>(record) + m.offset).count < longestList;
 }
 
 bool Reader::value(const Member& m, void* record, int depth) {
     std::uint64_t number;
     switch (m.kind) {
-        case Kind::Int: return varint(number) && (put(m, record, static_cast<std::int32_t>(number)), true);
-        case Kind::Long: return varint(number) && (put(m, record, static_cast<std::int64_t>(number)), true);
-        case Kind::Bool: return varint(number) && (put(m, record, number != 0), true);
+        case Kind::Int: return varint(number) && put(m, record, static_cast<std::int32_t>(number));
+        case Kind::Long: return varint(number) && put(m, record, static_cast<std::int64_t>(number));
+        case Kind::Bool: return varint(number) && put(m, record, number != 0);
         case Kind::Float: {
             float real;
             if (!advance(sizeof real)) return false;
             std::memcpy(&real, next_ - sizeof real, sizeof real);
-            put(m, record, real);
-            return true;
+            return put(m, record, real);
         }
         case Kind::Text: {
             std::size_t size;
-            if (!length(size)) return false;
-            put(m, record, std::string(next_, size));
+            if (!length(size) || !take(m.list ? sizeof(std::string) : 0)) return false;
             next_ += size;
-            return true;
+            return put(m, record, std::string(next_ - size, size));
         }
         case Kind::Record:
-            if (memory_ < m.nested->type->size) return false;
-            memory_ -= m.nested->type->size;
-            return within([&] {
-                return this->record(*m.nested->type, m.nested->add(static_cast<char*>(record) + m.offset), depth + 1);
-            });
+            return hasRoom(m, record) && take(m.nested->type->size) && within([&] {
+                       return this->record(*m.nested->type, m.nested->add(static_cast<char*>(record) + m.offset),
+                                           depth + 1);
+                   });
     }
     return false;
 }
@@ -260,7 +276,7 @@ std::string encode(const Type& type, const void* record) {
 }
 
 bool decode(const Type& type, void* record, std::string_view bytes, std::string* wrong) {
-    return Reader(bytes, wrong).record(type, record, 0);
+    return Reader(bytes, wrong, type).record(type, record, 0);
 }
 
 void appendRow(std::string& package, const Type& type, const void* row) {

@@ -162,7 +162,7 @@ TEST_F(SignIn, NoBoardIsTooLongToBeShown) {
     const std::clock_t from = std::clock();
     auto* board = UIManager::Instance()->OpenWindow<BoardWindow>();
     ASSERT_TRUE(client.until([&] { return !board->mLabDes->text().empty(); }));
-    EXPECT_EQ(MessaManager::Instance().GetBoardListCount(), 50'000);
+    EXPECT_EQ(MessaManager::Instance().GetBoardListCount(), 5000);
     EXPECT_LT(double(std::clock() - from) / CLOCKS_PER_SEC, 3);
 }
 

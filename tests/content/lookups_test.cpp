@@ -126,6 +126,7 @@ TEST_F(Lookups, ChatLines) {
         {"[1]", "", {{"Text", "..."}}},
     };
     for (const auto& one : lines) EXPECT_EQ(GameUtils::ResolveJson(one.json, one.name), one.parts) << one.json;
+    EXPECT_EQ(GameUtils::ResolveJson(std::string(1'000'000, 'a')), (ChatParts{{"Text", "..."}}));
 
     EXPECT_TRUE(GameUtils::IsMaskWord("an admin here"));
     EXPECT_FALSE(GameUtils::IsMaskWord("an a dmin"));

@@ -64,6 +64,15 @@ struct Chat : Game {
     }
 };
 
+TEST_F(Chat, AFloodInOneMessageEnds) {
+    std::string flood;
+    for (int i = 0; i < 1000; ++i) flood += "3,Ann;";
+    openOn(ChatType::country);
+    const std::size_t before = texts(ChatType::country).size();
+    hear(0, flood, ChatType::country);
+    EXPECT_EQ(texts(ChatType::country).size(), before + 100);
+}
+
 TEST_F(Chat, ChannelsAreTrimmedOnlyWhileTheWindowIsClosed) {
     for (int i = 0; i < 31; ++i) hear(stranger, std::to_string(i));
     EXPECT_EQ(texts(ChatType::local).front(), "1");

@@ -3,6 +3,7 @@
 #include "schema/battle_actions.h"
 #include "schema/chat.wire.h"
 #include "schema/login.wire.h"
+#include "schema/mail.wire.h"
 #include "schema/tables/item_rows.wire.h"
 #include "wire/base64.h"
 
@@ -37,7 +38,18 @@ TEST(Decode, LimitsTheMemoryOfEmptyElements) {
     for (int i = 0; i < 1'000'000; ++i) bytes += std::string("\x1a\0", 2);
     NFMsg::MsgKorRoundInfo info;
     EXPECT_FALSE(wire::decode(info, bytes));
-    EXPECT_LT(info.damages.size() * sizeof info.damages[0], 70'000'000u);
+    EXPECT_LT(info.damages.size() * sizeof info.damages[0], 10 * bytes.size());
+}
+
+TEST(Decode, RefusesListsThatNoMessageHas) {
+    for (const std::size_t size : {10'000, 10'001}) {
+        const NFMsg::MailOperateAck numbers{.mailid = std::vector<std::int64_t>(size)};
+        const NFMsg::LoadMailAck records{.mails = std::vector<NFMsg::MsgMail>(size)};
+        NFMsg::MailOperateAck numbersRead;
+        NFMsg::LoadMailAck recordsRead;
+        EXPECT_EQ(wire::decode(numbersRead, wire::encode(numbers)), size == 10'000);
+        EXPECT_EQ(wire::decode(recordsRead, wire::encode(records)), size == 10'000);
+    }
 }
 
 TEST(Rows, NameTheirBadLine) {

@@ -16,9 +16,10 @@ static CityActorInfo::Spot dragonSpot(int pos) {
 }
 
 void CityDragons::ShowBossActor() {
+    constexpr std::size_t most = 10;  // there are three places
     std::vector<Dragon> living;
     for (const DragonPtr& info : SinGragonManager::Instance->GetDicSinDragonInfo()) {
-        if (info->IsRemove) continue;
+        if (info->IsRemove || living.size() == most) continue;
         CityActorInfo::Spot spot = dragonSpot(info->Pos);
         const auto before = std::ranges::find(bossList, info->ID, &Dragon::bossid);
         if (before != bossList.end() && before->mActor) {

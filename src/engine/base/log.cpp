@@ -1,5 +1,6 @@
 #include "engine/base/log.h"
 
+#include <chrono>
 #include <cstdio>
 #include <mutex>
 
@@ -28,6 +29,20 @@ std::string withoutColours(std::string_view text) {
     }
     return plain += text;
 }
+
+// A damaged reply may hold a million damaged records, and each writes a line.
+bool isTooMuch() {
+    using Clock = std::chrono::steady_clock;
+    constexpr int mostInASecond = 1000;
+    static Clock::time_point begin;
+    static int lines = 0;
+    if (const auto now = Clock::now(); now - begin > std::chrono::seconds(1)) {
+        if (lines > mostInASecond) std::fprintf(stderr, "(%d lines left out)\n", lines - mostInASecond);
+        begin = now;
+        lines = 0;
+    }
+    return ++lines > mostInASecond;
+}
 }  // namespace
 
 void write(LogLevel level, std::string_view text) {
@@ -37,6 +52,7 @@ void write(LogLevel level, std::string_view text) {
         capture->text.append(marks[int(level)]).append(text).append("\n");
         return;
     }
+    if (isTooMuch()) return;
     std::fprintf(stderr, "%s%s\n", marks[int(level)], withoutColours(text).c_str());
 }
 

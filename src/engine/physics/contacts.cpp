@@ -1,5 +1,8 @@
 #include "engine/physics/contacts.h"
 
+#include <algorithm>
+#include <set>
+
 #include "engine/physics/collider.h"
 #include "engine/scene/inside.h"
 
@@ -66,19 +69,22 @@ void Contacts::step() {
         }
 
     const std::vector<Pair> before = std::exchange(touching_, now);
-    const auto holds = [](const std::vector<Pair>& list, const Pair& pair) {
-        return std::any_of(list.begin(), list.end(), [&](const Pair& one) {
-            return (one.a == pair.a && one.b == pair.b) || (one.a == pair.b && one.b == pair.a);
-        });
+    using Key = std::pair<const Collider*, const Collider*>;  // in the same order, whichever came first
+    const auto keyOf = [](const Pair& pair) -> Key { return std::minmax<const Collider*>(pair.a, pair.b); };
+    const auto keysOf = [&](const std::vector<Pair>& list) {
+        std::set<Key> keys;
+        for (const Pair& pair : list) keys.insert(keyOf(pair));
+        return keys;
     };
+    const std::set<Key> touched = keysOf(before), touching = keysOf(now);
     const auto tellBoth = [](const Pair& pair, std::string_view hook, void (Component::*call)(Collider&)) {
         if (pair.a && pair.b) tell(*pair.a, *pair.b, hook, call);
         if (pair.a && pair.b) tell(*pair.b, *pair.a, hook, call);
     };
     for (const Pair& pair : before)
-        if (!holds(now, pair)) tellBoth(pair, "onTriggerExit", &Component::onTriggerExit);
+        if (!touching.contains(keyOf(pair))) tellBoth(pair, "onTriggerExit", &Component::onTriggerExit);
     for (const Pair& pair : now)
-        if (holds(before, pair))
+        if (touched.contains(keyOf(pair)))
             tellBoth(pair, "onTriggerStay", &Component::onTriggerStay);
         else
             tellBoth(pair, "onTriggerEnter", &Component::onTriggerEnter);

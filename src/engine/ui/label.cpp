@@ -24,11 +24,16 @@ text::Layout shrink(std::string_view text, text::Style style, Vec2 room) {
     const auto fits = [&](const text::Layout& made) {
         return made.complete && !made.wordBroken && made.size.x <= room.x && made.size.y <= room.y;
     };
-    auto made = text::layOut(text, style);
+    const auto layOutRoom = [&] {  // what stands below the room needn't be laid out to know that it doesn't fit
+        text::Style within = style;
+        within.height = room.y;
+        return text::layOut(text, within);
+    };
+    auto made = layOutRoom();
     const auto shrinkTo = [&](float least) {
         while (!fits(made) && style.size > least) {
             style.size -= 1;
-            made = text::layOut(text, style);
+            made = layOutRoom();
         }
         return fits(made);
     };
@@ -43,8 +48,7 @@ text::Layout shrink(std::string_view text, text::Style style, Vec2 room) {
     const std::size_t fitted = text::layOut(text, cut).fitted;
     const std::string rest = text::withoutTags(text.substr(fitted));
     if (std::any_of(rest.begin(), rest.end(), [](char c) { return c >= '0' && c <= '9'; })) {
-        shrinkTo(smallest);
-        return made;
+        return shrinkTo(smallest) ? made : text::layOut(text, style);
     }
     std::string begun(text.substr(0, fitted));
     while (begun.ends_with(' ') || begun.ends_with('\n')) begun.pop_back();

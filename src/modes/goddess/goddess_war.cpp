@@ -1,5 +1,7 @@
 #include "modes/goddess/goddess_war.h"
 
+#include <ranges>
+
 #include "content/loader_manager.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
@@ -27,7 +29,7 @@ void GoddessWar::Continue(const NFMsg::GoddessWarAck& state) {
     mobs_.clear();
     for (const NFMsg::MsgGoddessMob& mob : state.mobs)
         if (mob.map_pos != 0) mobs_.emplace_back(mob);
-    for (const NFMsg::MsgGoddessTeam& team : state.teams) SetTeam(team);
+    for (const NFMsg::MsgGoddessTeam& team : state.teams | std::views::take(teamCount)) SetTeam(team);
 }
 
 void GoddessWar::ClearDatas() {
@@ -87,7 +89,7 @@ void GoddessWar::LoadTeams(const std::vector<NFMsg::MsgGoddessTeam>& records) {
 }
 
 void GoddessWar::SetTeam(const NFMsg::MsgGoddessTeam& record) {
-    if (record.configID < 1) return;
+    if (record.configID < 1 || record.configID > teamCount) return;
     if (const auto [team, isNew] = dicMapTeam.try_emplace(record.configID, record); !isNew)
         team->second.UpdateTeam(record);
 }

@@ -92,8 +92,10 @@ bool IsAnnouncement(const NFMsg::WorldChatLoadMsgAck& ack) {
 }
 
 ChatLines ReadAnnouncements(const NFMsg::WorldChatLoadMsgAck& ack) {
+    constexpr std::size_t most = 100;  // each is shown by itself
     ChatLines lines;
     for (const std::string& item : ChatFormat::Pieces(ack.msg, ';')) {
+        if (lines.size() == most) break;
         const Parameters pieces = ChatFormat::Pieces(item, ',');
         const auto code = numberAt(pieces, 0);
         if (ChatPtr line = code ? announcedLine(ack, *code, {pieces.begin() + 1, pieces.end()}) : nullptr)

@@ -2,6 +2,8 @@
 // that aren't are hidden.
 //     GameUtils::RefreshFinalItemUI(*this, gridItems, reward.GetAwardItemList(1), itemUIs, 0.85f);
 #pragma once
+#include <algorithm>
+
 #include "ui/items/final_item_ui.h"
 #include "ui/items/reward_property_ui.h"
 
@@ -16,6 +18,7 @@ template <class Cell> void RefreshCells(IUIResHolder& holder, engine::ui::Grid* 
                                         const std::function<void(Cell&, std::size_t)>& fill,
                                         const std::function<void(Cell&)>& made = {}) {
     if (!grid) return;
+    count = std::min<std::size_t>(count, 500);  // a server's list could fill the memory with cells
     while (cells.size() < count) {
         Cell* cell = GetNewUI<Cell>(holder, &grid->object(), Cell::kind);
         if (!cell) return;

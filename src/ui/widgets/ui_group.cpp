@@ -50,8 +50,8 @@ void UIGroup::SetText(std::vector<WidgetElement> elements) {
     elements_ = std::move(elements);
     ProcessElement();
 }
-void UIGroup::InsertEnd(WidgetElement element) {
-    elements_.push_back(std::move(element));
+void UIGroup::InsertEnd(std::vector<WidgetElement> elements) {
+    std::ranges::move(elements, std::back_inserter(elements_));
     ProcessElement();
 }
 void UIGroup::InsertFirst(WidgetElement element) {

@@ -57,7 +57,7 @@ public:
     VALUE(bool, mKeepsWords, false)  // measures the letters and breaks between words, in place of GetNewUIGroupText
 
     void SetText(std::vector<WidgetElement> elements);
-    void InsertEnd(WidgetElement element);
+    void InsertEnd(std::vector<WidgetElement> elements);
     void InsertFirst(WidgetElement element);
     void ClearData();  // takes everything away; without elements the others leave all as it was
     void ProcessElement();

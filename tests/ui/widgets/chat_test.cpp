@@ -177,8 +177,7 @@ TEST_F(ChatTest, RowsShareTheirLowerEdgeAndTheirPieces) {
     node.resetLocal();
     auto& group = node.add<UIGroup>();
     int clicks = 0;
-    group.InsertEnd(SpriteElement{"b", 80, 30, [&] { ++clicks; }});
-    group.InsertEnd(GifElement{"c", 60, 60});
+    group.InsertEnd({SpriteElement{"b", 80, 30, [&] { ++clicks; }}, GifElement{"c", 60, 60}});
     group.InsertFirst(SpriteElement{"a", 80, 20});
     const auto shown = [&](const char* name) -> Node* {
         for (Node* one : node.children())
