@@ -1,5 +1,7 @@
 #include "content/asset_loader.h"
 
+#include <cerrno>
+#include <cstring>
 #include <filesystem>
 
 #include "content/bundle_load_helper.h"
@@ -131,7 +133,8 @@ engine::Routine AssetLoader::OnUpdateAssetSize(Checked onComplete) {
         BundleLoadHelper::GetInst().ForgetManifest();  // while we waited, it may have been read from the cache
     }
 
-    if (GameSetting::SubVersion() == serverSubVersion && damaged_.empty()) co_return onComplete(VersionResult::NoUpdate, 0, {});
+    if (GameSetting::SubVersion() == serverSubVersion && damaged_.empty())
+        co_return onComplete(VersionResult::NoUpdate, 0, {});
 
     // The number keeps caches on the way from answering.
     const auto table =
@@ -233,15 +236,14 @@ void AssetLoader::begin(DownloadInfo& info) {
 // Puts the arrived file in the place of the old one, if it is what the table promised.
 bool AssetLoader::keep(const DownloadInfo& info) const {
     const std::string arrived = arrivingFile(info.versionNumInfo);
-    std::error_code failure;
     if (engine::md5OfFile(arrived) == info.versionNumInfo.md5) {
-        std::filesystem::rename(arrived, cacheFile(info.versionNumInfo), failure);
-        if (!failure) return true;
-        Debuger::LogError("Download: " + info.versionNumInfo.dir + " ERROR, " + failure.message());
+        if (engine::replaceFile(cacheFile(info.versionNumInfo), arrived)) return true;
+        Debuger::LogError("Download: " + info.versionNumInfo.dir + " ERROR, " + std::strerror(errno));
     } else {
         Debuger::LogError("Download: " + info.versionNumInfo.dir + " MD5 ERROR !!");
     }
-    std::filesystem::remove(arrived, failure);
+    std::error_code ignored;
+    std::filesystem::remove(arrived, ignored);
     return false;
 }
 

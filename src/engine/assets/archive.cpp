@@ -35,8 +35,9 @@ std::optional<std::string> Archive::read(std::string_view entry) const {
     const std::string name(entry);
     zip_stat_t about;
     if (!zip_ || zip_stat(zip_, name.c_str(), 0, &about) != 0 || about.size > largestEntry) return std::nullopt;
-    constexpr std::uint64_t bestPacking = 1032;  // of the usual method: more is only claimed
-    if (about.size / bestPacking > bytes_.size()) return std::nullopt;
+    constexpr std::uint64_t bestPacking = 100, always = 1 << 20;  // what takes more was made to fill the memory
+    if (about.size > std::min<std::uint64_t>(about.comp_size, bytes_.size()) * bestPacking + always)
+        return std::nullopt;
     zip_file_t* file = zip_fopen_index(zip_, about.index, 0);
     if (!file) return std::nullopt;
     std::string all(about.size, '\0');

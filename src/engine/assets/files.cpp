@@ -86,18 +86,17 @@ bool writeFile(const std::string& path, std::string_view bytes) {
     const std::string beside = path + ".new";
     std::FILE* file = std::fopen(beside.c_str(), "wb");
     bool good = file && std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
-    // On the disk before it takes the old one's name, so that a loss of power leaves one or the other too.
-    good = good && std::fflush(file) == 0 && fdatasync(fileno(file)) == 0;
     if (file && std::fclose(file) != 0) good = false;
-    if (good) {
-        std::filesystem::rename(beside, path, failure);
-        good = !failure;
-    }
-    if (!good) {
-        error("can't write ", path);
-        std::filesystem::remove(beside, failure);
-    }
-    return good;
+    if (good && replaceFile(path, beside)) return true;
+    error("can't write ", path);
+    std::filesystem::remove(beside, failure);
+    return false;
+}
+
+bool replaceFile(const std::string& path, const std::string& beside) {
+    // On the disk before it takes the old one's name, so that a loss of power leaves one or the other too.
+    const File written(std::fopen(beside.c_str(), "rb+"));
+    return written && fdatasync(fileno(written.get())) == 0 && std::rename(beside.c_str(), path.c_str()) == 0;
 }
 
 std::string md5(std::string_view bytes) {

@@ -16,6 +16,8 @@ std::optional<std::string> readFile(const std::string& path);
 // Written beside the old file and renamed over it, so a crash or a loss of power leaves one or the other. Makes missing
 // folders. False, with a log line that names the file, when it can't be written.
 bool writeFile(const std::string& path, std::string_view bytes);
+// The same for one that has been written beside it already. False: it is still there, and the old file stays.
+bool replaceFile(const std::string& path, const std::string& beside);
 
 std::string md5(std::string_view bytes);         // 32 lower-case hexadecimal digits
 std::string md5OfFile(const std::string& path);  // empty when it can't be read

@@ -434,7 +434,12 @@ void checkViews(std::string_view bytes) {
     if (bytes.size() < head || textSize > bytes.size() - head) throw std::runtime_error("it is cut short");
     const std::size_t rest = bytes.size() - head - textSize;
     if (rest > 0 && rest < chunkHead) throw std::runtime_error("it is cut short");
-    const auto text = readJson(bytes.substr(head, textSize));
+    // To the library each object is a record of up to three kilobytes, and each value one of a hundred bytes.
+    constexpr std::ptrdiff_t mostObjects = 100'000, mostValues = 500'000;
+    const std::string_view json = bytes.substr(head, textSize);
+    if (std::ranges::count(json, '{') > mostObjects || std::ranges::count(json, ',') > mostValues)
+        throw std::runtime_error("it has too many parts");
+    const auto text = readJson(json);
     if (!text.contains("bufferViews")) return;
     for (const nlohmann::json& view : text["bufferViews"]) {
         const std::size_t size = text.at("buffers").at(view.at("buffer").get<std::size_t>()).at("byteLength");

@@ -14,6 +14,15 @@ namespace {
 constexpr int channels = 32;
 // Longer pieces are decoded while they play. There is one such stream: the music.
 constexpr std::size_t longFile = 300'000;
+constexpr double longSeconds = 120;  // a few bytes can hold hours of silence
+
+// OGG, WAV or MP3. The library knows many more, and some of them unpack without end.
+bool isKnown(std::string_view file) {
+    const bool known = file.starts_with("OggS") || file.starts_with("RIFF") || file.starts_with("ID3") ||
+                       (file.size() > 1 && file[0] == '\xff' && (file[1] & 0xe0) == 0xe0);
+    if (!known) Mix_SetError("it is no OGG, WAV or MP3");
+    return known;
+}
 
 int level(float volume) { return int(volume * MIX_MAX_VOLUME + 0.5f); }
 
@@ -30,11 +39,11 @@ public:
 
     int play(const Handle<Sound>& sound, bool loop, float volume) override {
         if (!sound) return 0;
-        if (sound->file.size() > longFile && !sound->file.starts_with("RIFF")) return playMusic(*sound, loop, volume);
         Loaded& loaded = loaded_[sound.get()];
         if (!loaded.sound) {
+            if (isLong(*sound)) return playMusic(*sound, loop, volume);
             Mix_FreeChunk(loaded.chunk);
-            loaded = {sound, Mix_LoadWAV_RW(reader(*sound), 1)};
+            loaded = {sound, isKnown(sound->file) ? Mix_LoadWAV_RW(reader(*sound), 1) : nullptr};
             if (!loaded.chunk) warn("Sound ", sound->name, " is damaged: ", Mix_GetError());
         }
         if (!loaded.chunk) return 0;
@@ -83,6 +92,15 @@ private:
         return SDL_RWFromConstMem(sound.file.data(), int(sound.file.size()));
     }
 
+    static bool isLong(const Sound& sound) {
+        if (sound.file.starts_with("RIFF")) return false;  // there is hardly anything to decode
+        if (sound.file.size() > longFile) return true;
+        Mix_Music* const piece = isKnown(sound.file) ? Mix_LoadMUS_RW(reader(sound), 1) : nullptr;
+        const bool isLong = piece && Mix_MusicDuration(piece) > longSeconds;
+        Mix_FreeMusic(piece);
+        return isLong;
+    }
+
     // None when another sound has taken the channel since.
     int channelOf(int playing) const {
         for (int channel = 0; playing && channel < channels; ++channel)
@@ -93,7 +111,8 @@ private:
     int playMusic(const Sound& sound, bool loop, float volume) {
         stopMusic();
         musicFile_ = sound.file;  // read while it plays, and the sound may go first
-        music_ = Mix_LoadMUS_RW(SDL_RWFromConstMem(musicFile_.data(), int(musicFile_.size())), 1);
+        if (isKnown(musicFile_))
+            music_ = Mix_LoadMUS_RW(SDL_RWFromConstMem(musicFile_.data(), int(musicFile_.size())), 1);
         if (!music_) {
             warn("Music ", sound.name, " is damaged: ", Mix_GetError());
             return 0;

@@ -92,7 +92,9 @@ bool NavMesh::Baked::bake(const NavMesh& from) {
     rcCalcBounds(points, pointCount, config.bmin, config.bmax);
     config.bmax[1] += from.agentHeight() + 1;
     const float extent = std::max(config.bmax[0] - config.bmin[0], config.bmax[2] - config.bmin[2]);
-    config.cs = std::clamp(extent / 400, 0.1f, 2.f);
+    constexpr float largest = 1e6f, mostCells = 600;  // along a side; a far-off corner must not fill the memory
+    if (!(extent < largest)) return false;
+    config.cs = std::max(std::clamp(extent / 400, 0.1f, 2.f), extent / mostCells);
     config.ch = std::max(config.cs / 2, (config.bmax[1] - config.bmin[1]) / 8000);
     config.walkableSlopeAngle = 45;
     config.walkableHeight = std::max(3, int(std::ceil(from.agentHeight() / config.ch)));

@@ -27,7 +27,10 @@ Color mix(Color a, Color b, float part) {
     return {one(a.r, b.r), one(a.g, b.g), one(a.b, b.b), one(a.a, b.a)};
 }
 
+constexpr int mostParticles = 10'000;  // of one system, whatever its author wrote
+
 void emit(ParticleSystem& system) {
+    if (system.particles.size() >= mostParticles) return;
     const Object& from = system.object();
     const float turn = chance().range(0.f, 360.f), tilt = chance().range(0.f, 1.f) * system.spread;
     const Vec3 direction = from.rotation() * fromEuler({0, turn, 0}) * fromEuler({tilt, 0, 0}) * Vec3(0, 1, 0);
@@ -53,9 +56,9 @@ void advance(ParticleSystem& system, float seconds) {
     const bool begins = system.time == 0;
     system.time += seconds;
     if (begins)
-        for (int i = 0; i < system.burst; ++i) emit(system);
+        for (int i = 0; i < std::min(system.burst, mostParticles); ++i) emit(system);
     if (system.loop || system.time <= system.duration) {
-        system.owed += system.rate * seconds;
+        system.owed = std::min(system.owed + system.rate * seconds, float(mostParticles));
         for (; system.owed >= 1; --system.owed) emit(system);
     }
 }

@@ -77,6 +77,7 @@ public:
     std::vector<std::string> problems;
 
     void build(const json& from, Node& node) {
+        takeRoom(1);
         at_ = &node;
         if (from.contains("view") && !add(text(from, "view"))) say("unknown view ", text(from, "view"));
         const std::vector<std::string> binds = nameList(from, "bind");
@@ -118,6 +119,22 @@ public:
     }
 
 private:
+    // Ten copies of a view that holds ten copies of the next are soon millions.
+    void takeRoom(int nodes) {
+        constexpr int most = 20'000;
+        nodes_ += nodes;
+        if (nodes_ > most) throw json::other_error::create(501, "it has too many nodes", nullptr);
+    }
+    static int nodesOf(const Node& node) {
+        int sum = 1;
+        for (const Node* child : node.children()) sum += nodesOf(*child);
+        return sum;
+    }
+    Node& copyOf(Node& original, Node& parent) {
+        takeRoom(nodesOf(original));
+        return copy(original, &parent);
+    }
+
     template <class... Parts> void say(const Parts&... parts) {
         problems.push_back(join(at_ ? at_->path() : std::string("layout"), ": ", parts...));
     }
@@ -363,7 +380,7 @@ private:
     Node& copyOf(const json& from, Node& parent) {
         Node* const original = viewTemplate(text(from, "copy"));
         if (!original) say("no view ", text(from, "copy"));
-        Node& made = original ? copy(*original, &parent) : create(nodeName(from), &parent);
+        Node& made = original ? copyOf(*original, parent) : create(nodeName(from), &parent);
         made.setName(nodeName(from));
         isChecked(made);
         return made;
@@ -385,7 +402,7 @@ private:
                     known->read(known->in(*part), Field{{}, {value}, {}});
         Node* const original = viewTemplate(name);
         if (!original) return say("no cell ", name);
-        Node& made = copy(*original, &node);
+        Node& made = copyOf(*original, node);
         made.setName(name);
         isChecked(made);
         if (const auto [owner, member] = declared(made, "TargetCell"); member && member->attach)
@@ -411,6 +428,7 @@ private:
         }
     }
     Node* at_ = nullptr;
+    int nodes_ = 0;
     std::vector<std::string> wanted_;  // types of the members that the node is bound to
     std::map<std::pair<Component*, std::string>, int> bound_;
     std::set<std::string, std::less<>> without_;

@@ -144,7 +144,9 @@ void Sprite::fillWith(Geometry& into, const SpriteImage& image, Vec4 uv, Color c
             break;
         }
         case Type::Tiled: {
-            const Vec2 step(std::max(image.width, 1), std::max(image.height, 1));
+            constexpr float mostTiles = 256;  // along a side
+            const Vec2 step = glm::max(Vec2(std::max(image.width, 1), std::max(image.height, 1)),
+                                       Vec2(all.at.width, all.at.height) / mostTiles);
             for (float y = 0; y < all.at.height; y += step.y)
                 for (float x = 0; x < all.at.width; x += step.x) {
                     const Patch tile{{all.at.x + x, all.at.y + y, step.x, step.y}, uv};

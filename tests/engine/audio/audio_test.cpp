@@ -77,5 +77,14 @@ TEST_F(AudioTest, ADamagedSoundIsLoggedByName) {
     EXPECT_EQ(log.count("bgm_town"), 2);
 }
 
+TEST_F(AudioTest, ALongSoundIsReadWhileItPlays) {
+    sound->file.clear();
+    for (int frame = 0; frame < 9000; ++frame)  // of an MP3: 24 ms of silence each
+        sound->file += "\xff\xf3\x14\xc0" + std::string(20, '\0');
+    source->play();
+    EXPECT_EQ(Mix_Playing(-1), 0);
+    EXPECT_TRUE(Mix_PlayingMusic());
+}
+
 }  // namespace
 }  // namespace engine
