@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 
 namespace game::GameUtils {
@@ -67,7 +68,7 @@ std::string GetAttributeIcon(AttributeName attribute) {
 std::string GetAttributeName(AttributeName attribute) {
     const Shown* one = find(attribute);
     if (!one) return ToString(attribute);
-    return LanguageManager::GetLanguage(one->name) + LanguageManager::GetLanguage(one->nameBehind);
+    return JoinWords(LanguageManager::GetLanguage(one->name), LanguageManager::GetLanguage(one->nameBehind));
 }
 
 std::string GetAttributeDes(AttributeName attribute) {

@@ -49,8 +49,7 @@ TEST_F(Lookups, TimesAreShortTexts) {
 TEST_F(Lookups, AttributesHaveIconsAndNames) {
     EXPECT_EQ(GameUtils::GetAttributeIcon(AttributeName::gold), "daoju-jinbi");
     EXPECT_EQ(GameUtils::GetAttributeName(AttributeName::gold), "Gold");
-    EXPECT_EQ(GameUtils::GetAttributeName(AttributeName::kingdom_prestige),
-              LanguageManager::GetLanguage(410219) + LanguageManager::GetLanguage(410221));
+    EXPECT_EQ(GameUtils::GetAttributeName(AttributeName::kingdom_prestige), "Weekly Prestige");
     EXPECT_EQ(GameUtils::GetAttributeName(AttributeName::peak_coin), "peak_coin");
     EXPECT_EQ(GameUtils::GetAttributeName(AttributeName(40)), "40");
     EXPECT_EQ(GameUtils::GetAttributeIcon(AttributeName::peak_coin), "");
