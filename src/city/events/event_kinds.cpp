@@ -105,7 +105,7 @@ EventIcon EventIcon::Of(const CityEvent& event) {
     if (event.type == CityEventType::Brave) {
         const auto trial = Door::FindTrialEntry(event.config);
         if (!trial) return {};
-        return {trial->icon.starts_with("w-") ? "headAtlas" : "NewIconAtlas", trial->icon, 52};
+        return {trial->icon.starts_with("w-") ? "headAtlas" : "NewIconAtlas", trial->icon, 46};
     }
     const EventKind* kind = EventKind::Of(event.type);
     return kind ? EventIcon{"NewIconAtlas", kind->icon, 62} : EventIcon{};

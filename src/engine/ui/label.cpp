@@ -17,8 +17,8 @@ DEFINE_COMPONENT(Typewriter)
 namespace {
 constexpr Color greyText = {0.5f, 0.5f, 0.5f, 1};
 
-// In letters as large as the room allows, and with whole words. What is too long in readable ones ends with "…"; but a
-// number without its end would be another one, so it shrinks on.
+// In letters as large as the room allows, and with whole words. What is too long in readable ones ends with "..."; but
+// a number without its end would be another one, so it shrinks on.
 text::Layout shrink(std::string_view text, text::Style style, Vec2 room) {
     constexpr float readable = 11, smallest = 8, over = 4;  // two small lines may stand out a little
     const auto fits = [&](const text::Layout& made) {
@@ -43,8 +43,8 @@ text::Layout shrink(std::string_view text, text::Style style, Vec2 room) {
     cut.height = room.y + over;
     if (made.wordBroken && text.find(' ') == text.npos) cut.maxLines = 1;
     if (auto all = text::layOut(text, cut); all.complete) return all;
-    constexpr std::string_view dots = "\u2026";
-    cut.width = std::max(1.0f, cut.width - text::advance(U'\u2026', cut.size) - cut.spacing.x);
+    constexpr std::string_view dots = "...";
+    cut.width = std::max(1.0f, cut.width - float(dots.size()) * (text::advance(U'.', cut.size) + cut.spacing.x));
     const std::size_t fitted = text::layOut(text, cut).fitted;
     const std::string rest = text::withoutTags(text.substr(fitted));
     if (std::any_of(rest.begin(), rest.end(), [](char c) { return c >= '0' && c <= '9'; })) {

@@ -1,5 +1,8 @@
 #include "kit/chat/main_chat_ui.h"
 
+#include <algorithm>
+
+#include "content/joined_words.h"
 #include "ui/chat_line.h"
 
 namespace game {
@@ -15,7 +18,10 @@ void MainChatUI::SetInfo(const ChatPreview* line) {
     mSprType->setSprite(line->TypeSprName);
     mLabType->setText(line->TypeName);
     std::string text = line->msg;
-    std::erase(text, '\n');
+    if (GameUtils::HasWideSigns())
+        std::erase(text, '\n');
+    else
+        std::ranges::replace(text, '\n', ' ');
     GameUtils::BottomLeftGroud(*mGroup, {.parts = GameUtils::ResolveJson(text, line->name + ": "),
                                          .rank = line->rank,
                                          .faceWidth = 26,

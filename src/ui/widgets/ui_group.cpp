@@ -206,12 +206,24 @@ bool UIGroup::addElement(const LabelElement& element, Pieces& spare) {
     return true;
 }
 
+// The row says that more was to come.
+static void addDots(const std::vector<Widget*>& row) {
+    auto* last = row.empty() ? nullptr : dynamic_cast<Label*>(row.back());
+    if (!last) return;
+    std::string text = last->text();
+    text.erase(text.find_last_not_of(' ') + 1);
+    last->setText(text + "...");
+}
+
 void UIGroup::ProcessElement() {
     if (elements_.empty()) return;
     Pieces spare = std::exchange(used_, {});
     rows_.clear();
     for (const WidgetElement& element : elements_)
-        if (!std::visit([&](const auto& one) { return addElement(one, spare); }, element)) break;
+        if (!std::visit([&](const auto& one) { return addElement(one, spare); }, element)) {
+            addDots(rows_.back().widgets);
+            break;
+        }
 
     const auto* field = object().get<Widget>();
     const Vec3 corner = field ? field->localCorners()[1] : Vec3(0);

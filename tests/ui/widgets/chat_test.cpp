@@ -194,7 +194,8 @@ TEST_F(ChatTest, RowsShareTheirLowerEdgeAndTheirPieces) {
 
     group.mMaxRow = 2;
     group.SetText({LabelElement{"ABCDEFGHIJKLMNOPQRSTUVWXYZABCDEFGHIJKLMNOPQRSTUVWXYZ"}, SpriteElement{"a", 10, 10}});
-    EXPECT_EQ(node.childCount(), 2) << "two rows of text, and nothing behind them";
+    ASSERT_EQ(node.childCount(), 2) << "two rows of text, and nothing behind them";
+    EXPECT_TRUE(node.child(1)->get<Label>()->text().ends_with("...")) << node.child(1)->get<Label>()->text();
     EXPECT_EQ(GroupContainer::count(), 3);
     group.SetText({SpriteElement{"a", 10, 10}});
     EXPECT_EQ(GroupContainer::count(), 4) << "it took one back";

@@ -1,5 +1,6 @@
 #include "modes/arena/peak/peak_formation.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "formation/window/array_window.h"
@@ -28,8 +29,8 @@ class PeakArrayRules : public ArrayRules {
     }
 
     std::string NameOf(const FormationInfo& formation) const override {
-        return !formation.name.empty() ? formation.name
-                                       : LanguageManager::GetLanguage(410451) + LanguageManager::GetLanguage(51, "");
+        if (!formation.name.empty()) return formation.name;
+        return GameUtils::JoinWords(LanguageManager::GetLanguage(410451), LanguageManager::GetLanguage(51, ""));
     }
     std::string EditedName() const override { return NameOf(Edited()); }
     ArrayButtons Buttons() const override {
