@@ -70,6 +70,9 @@ TEST(HeavyInput, WhatWouldFillTheMemoryIsRefused) {
     ui::setLayoutSource(nullptr);
     EXPECT_GT(log.count("too many nodes"), 0);
 
+    const ui::Built wide = ui::readLayout(R"({"name": "a", "size": [1e30, 9]})");
+    EXPECT_EQ(wide.node->get<ui::Widget>()->width(), 100'000);
+
     readModel(smallModel([](nlohmann::json& model) {
                   model["materials"] = std::vector<nlohmann::json>(110'000, nlohmann::json::object());
               }),

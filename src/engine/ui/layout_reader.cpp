@@ -309,8 +309,12 @@ private:
             from.contains("depth")) {
             auto* made = node.get<Widget>();
             if (!made) made = &node.add<Widget>();
+            constexpr float largest = 100'000;
             Vec2 size;
-            if (get(from, "size", size)) made->setSize(int(size.x), int(size.y));
+            if (get(from, "size", size)) {
+                size = glm::clamp(size, -largest, largest);
+                made->setSize(int(size.x), int(size.y));
+            }
             Color color;
             if (get(from, "color", color)) made->setColor(color);
             float alpha = 1;
