@@ -1,5 +1,7 @@
 #include "modes/origin/origin_combat_page.h"
 
+#include <algorithm>
+
 #include "content/language_manager.h"
 #include "core/game_setting.h"
 #include "engine/base/log.h"
@@ -95,11 +97,23 @@ void OriginCombatPage::RefreshLevel(bool refresh) {
     const std::vector<IconPtr> reward = FirstClearReward(*stage);
     if (IUIResHolder* holder = GameUtils::GetUIHolder(this))
         GameUtils::RefreshFinalItemUI(*holder, mGridReward, reward, mListFinalItemUI, 1);
-    for (std::size_t i = 0; i < mListReawrdFlag.size(); ++i)
-        mListReawrdFlag[i]->setActive(earned >= 1 && i < reward.size());
+    tickRewards(earned >= 1 ? std::min(reward.size(), mListFinalItemUI.size()) : 0);
     if (!ShowOriginConditions(*stage, mListLabDes)) return;
     for (std::size_t i = 0; i < mListSprDes.size(); ++i)
         mListSprDes[i]->setActive(OriginManager::IsFlagTrue(earned, int(i)));
+}
+
+// Each on its icon, however the grid has placed and shrunk them.
+void OriginCombatPage::tickRewards(std::size_t count) {
+    while (!mListReawrdFlag.empty() && mListReawrdFlag.size() < count)
+        mListReawrdFlag.emplace_back(&engine::copy(*mListReawrdFlag.front(), mListReawrdFlag.front()->parent()));
+    for (std::size_t i = 0; i < mListReawrdFlag.size(); ++i) {
+        Node& tick = *mListReawrdFlag[i];
+        tick.setActive(i < count);
+        if (i >= count) continue;
+        tick.setLocalPosition(tick.parent()->toLocal(mListFinalItemUI[i]->object().position()) + engine::Vec3(0, 6, 0));
+        tick.setLocalScale(mGridReward->object().localScale());
+    }
 }
 
 void OriginCombatPage::OnClickCombat() {

@@ -49,6 +49,7 @@ private:
     void showStars();
     void takeMap();
     void RefreshLevel(bool refresh);
+    void tickRewards(std::size_t count);
     void RefreshReward();
     void OnClickReward(int chest);
 

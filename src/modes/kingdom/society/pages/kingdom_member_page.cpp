@@ -141,7 +141,7 @@ void KingdomMemberPage::OnQueryKingdomMember(const NFMsg::QueryKingdomMemberAck&
 
 void KingdomMemberPage::showLines() {
     constexpr int level = 103, heroes = 123, arenaRank = 124, peakRank = 410204;
-    constexpr int total = 410218, taxes = 410220, prestige = 5360005;
+    constexpr int total = 410218, taxes = 410220, prestige = 410221;
     std::vector<std::string> lines{engine::literal(msg.name), GameUtils::Fact(GetLanguage(level), msg.level),
                                    GameUtils::Fact(GetLanguage(prestige), msg.prestige)};
     if (type == List::members)
