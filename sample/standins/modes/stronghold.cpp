@@ -51,6 +51,7 @@ const Artwork sprites{
     {"stronghold/spotlight", spotlight()},
     {"stronghold/attack", sign(Glyph::Swords, palette::cream, 32)},
     {"stronghold/cut-off", sign(Glyph::Lock, art::ash, 28)},
+    {"stronghold/safe", sign(Glyph::Shield, palette::cream, 28)},
     {"stronghold/home", sign(Glyph::Crown, palette::gold, 28)},
 };
 // clang-format on

@@ -55,8 +55,11 @@ void StrongHoldTowerUI::ResetTower() {
 
 void StrongHoldTowerUI::showProtection() {
     const std::int64_t left = wait_time - GameTime::CurrentTime();
-    mLabTime->setText(left > 0 ? GameUtils::GetSimpleTime(int(left)) : "");
-    if (left <= 0) wait_time = 0;
+    mLabTime->object().setActive(left > 0);
+    if (left <= 0)
+        wait_time = 0;
+    else
+        mLabTime->setText(GameUtils::GetSimpleTime(int(left)));
 }
 
 void StrongHoldTowerUI::onUpdate() {
