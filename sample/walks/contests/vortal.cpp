@@ -61,7 +61,7 @@ WALK(VortalWar) {
     tap("VortalWarWindow/VortalWarIntegral");
     UNTIL(sees("Battles: 3"));
     station("points");
-    MUST(sees("1200~1599") && !sees("2000~"));
+    MUST(sees("1200-1599") && !sees("2000-"));
     tap("VortalWarWindow/VortalWarRank");
     tap("VortalRankItemUI#1");
     tap("VortalWarRankPage/choice4");

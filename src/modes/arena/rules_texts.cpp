@@ -1,6 +1,7 @@
 #include "modes/arena/rules_texts.h"
 
 #include "content/language_manager.h"
+#include "content/ranges.h"
 #include "core/text_format.h"
 #include "model/rows.h"
 #include "schema/tables/arena_rows.wire.h"
@@ -23,7 +24,7 @@ std::string fillRules(int text, const Utils::FormatStrHandle& field) {
 std::string bandOfRanks(int start, int end, bool openEnded) {
     constexpr int rank = 92;
     if (openEnded) return GetLanguage(textAndMore, GetLanguage(rank, start));
-    return start == end ? GetLanguage(rank, start) : GetLanguage(rank, engine::join(start, "~", end));
+    return start == end ? GetLanguage(rank, start) : GetLanguage(rank, GameUtils::Range(start, end));
 }
 
 constexpr int lastListedStreak = 5;

@@ -1,6 +1,7 @@
 #include "modes/trials/brave_cells.h"
 
 #include "content/language_manager.h"
+#include "content/ranges.h"
 #include "core/game_setting.h"
 #include "core/text_format.h"
 #include "model/item/reward_info.h"
@@ -31,7 +32,7 @@ std::string OpeningDays(int trial) {
         if (std::ranges::count(day->normalBraveList, trial) > 0) names.push_back(LanguageManager::GetWeekName(number));
     }
     if (names.empty() || names.size() >= week) return {};
-    return names.size() == 1 ? names.front() : names.front() + "~" + names.back();
+    return names.size() == 1 ? names.front() : GameUtils::Range(names.front(), names.back());
 }
 
 // ---- a trial

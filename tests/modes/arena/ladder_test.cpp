@@ -44,10 +44,10 @@ TEST_F(ArenaLadder, StreaksOfBothSidesAddToAWin) {
 
 TEST_F(ArenaLadder, TheRulesListStreaksAndBands) {
     const std::string ladder = ArenaRulesText(), competition = CompetitionRulesText();
-    for (const char* part : {"1000 Arena", "Streak of 2: +50", "Streak of 5+: +250", "- Rank 1: 3000\n- Rank 2~3: 2400",
+    for (const char* part : {"1000 Arena", "Streak of 2: +50", "Streak of 5+: +250", "- Rank 1: 3000\n- Rank 2-3: 2400",
                              "Rank 51+: 600\n"})
         EXPECT_NE(ladder.find(part), ladder.npos) << part;
-    for (const char* part : {"30 times", "wait 1 minutes", "\nRank 1: 5000\nRank 2~3: 3500", "Rank 11+: 800"})
+    for (const char* part : {"30 times", "wait 1 min.", "\nRank 1: 5000\nRank 2-3: 3500", "Rank 11+: 800"})
         EXPECT_NE(competition.find(part), competition.npos) << part;
 }
 

@@ -33,7 +33,7 @@ TEST_F(Trial, TheChosenLevelIsTheHighestThatThePlayerMayFight) {
     tap("BraveWindow/challenge");
     UNTIL(seesNotice(3034));
     EXPECT_EQ(OpeningDays(102), "");
-    EXPECT_EQ(OpeningDays(103), "Mon~Fri");
+    EXPECT_EQ(OpeningDays(103), "Mon-Fri");
 }
 
 TEST_F(Trial, ASweepOfAnotherTrialLeavesTheChoice) {

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
+#include "content/ranges.h"
 #include "modes/fungame/fungame_manager.h"
 #include "ui/motion/slide.h"
 
@@ -24,7 +25,7 @@ void FunGamePointPage::OnOpenPage() {
         group.mSprBk->setSprite(IsInTier(tier, own.MyPoint) ? "dlddw-d2" : "dlddw-d1");
         group.mSprIcon->setSprite(tier.icon);
         group.mLabName->setText(LanguageManager::GetLanguage(tier.name));
-        group.mLabScore->setText(tier.id <= lastTierWithAnEnd ? engine::join(tier.min, "~", tier.max)
+        group.mLabScore->setText(tier.id <= lastTierWithAnEnd ? GameUtils::Range(tier.min, tier.max)
                                                               : engine::join(tier.min, "+"));
         group.mReward->Show(tier.reward);
     }

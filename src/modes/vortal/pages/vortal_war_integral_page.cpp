@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
+#include "content/ranges.h"
 #include "kit/heroes/team_view.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
@@ -20,7 +21,7 @@ void VortalIntergralItemUI::SetInfo(const VortalWarRankData& band) {
     mSprBJ->setSprite(&band == VortalWarManager::Instance->GetMyVortalWarRankData() ? "dlddw-d2" : "dlddw-d1");
     mSprDuanWei->setSprite(band.icon);
     mLabDuanWei->setText(LanguageManager::GetLanguage(band.name));
-    mLabJiFen->setText(isTop ? engine::join(band.min, "+") : engine::join(band.min, "~", band.max - 1));
+    mLabJiFen->setText(isTop ? engine::join(band.min, "+") : GameUtils::Range(band.min, band.max - 1));
     const RewardPtr reward = RewardInfo::NewRewardInfo(band.reward);
     const std::vector<ItemInfoPtr> items = reward ? reward->GetAwardItems() : std::vector<ItemInfoPtr>();
     mReward->Show({items.begin(), items.end()});
