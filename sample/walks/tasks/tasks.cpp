@@ -94,7 +94,7 @@ WALK(TasksClaims) {
     station<AchievementRewardWindow>("achieved");
     seconds(0.6);
     tap(Vec2(40, 40));
-    MUST(sees("Achievement points: 25"));
+    MUST(sees("Feat points: 25"));
     tap("AchievementUI#1");
     station("details");
     tap("AchievementWindow/AchieveRank");
