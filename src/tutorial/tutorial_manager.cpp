@@ -5,6 +5,7 @@
 #include "doors/tutorial.h"
 #include "engine/base/log.h"
 #include "engine/ui/touch.h"
+#include "kit/currency/currency_window.h"
 #include "model/rows.h"
 #include "player/partner_returns.h"
 #include "player/team_manager.h"
@@ -37,6 +38,27 @@ std::vector<std::pair<int, int>> stepsByGroup(const std::vector<int>& steps) {
         (known == groups.end() ? groups.emplace_back() : *known) = {step->group, id};
     }
     return groups;
+}
+
+// The window that a path leads into; empty: none that is there.
+std::string windowOf(std::string_view path) {
+    constexpr std::string_view root = "UIRoot(Clone)/", mark = "(Clone)";
+    if (!path.starts_with(root)) return {};
+    std::string name(path.substr(root.size(), path.find(mark, root.size()) - root.size()));
+    return UIManager::Instance()->FindWindow(name) ? name : "";
+}
+
+// The windows that the lock leads into. What comes to lie over them, or takes their place, has to react: nobody could
+// close it, and the guide would wait for ever.
+std::vector<std::string> guidesWindows;
+
+bool liesOverGuidesWindow(const MyWindow* window) {
+    if (!window || window->className() == CurrencyWindow::kind) return false;
+    if (std::ranges::count(guidesWindows, window->className())) return false;
+    return std::ranges::any_of(guidesWindows, [window](const std::string& name) {
+        const MyWindow* below = UIManager::Instance()->FindWindow(name);
+        return !below || !below->HasOpen() || below->depth() < window->depth();
+    });
 }
 
 }  // namespace
@@ -202,6 +224,9 @@ void TutorialManager::SkipGuide(const TutorialData* machineStep) {
 // ---- the lock
 
 void TutorialManager::SetTutorialUIAllow(std::vector<std::string> paths) {
+    guidesWindows.clear();
+    for (const std::string& path : paths)
+        if (std::string window = windowOf(path); !window.empty()) guidesWindows.push_back(std::move(window));
     AllowUISet = std::move(paths);
     actionUIAllow(IsUIAllowModel());
 }
@@ -210,7 +235,7 @@ bool TutorialManager::IsAllowUI(const engine::Object& node) {
     if (!IsUIAllowModel() || node.getInParents<NoticeWnd>()) return true;
     const auto begins = [path = node.path()](std::string_view start) { return path.starts_with(start); };
     return begins("UIRoot(Clone)/ConfirmWindow(Clone)") || begins("UIRoot(Clone)/TutorialWindow(Clone)") ||
-           std::ranges::any_of(AllowUISet, begins);
+           std::ranges::any_of(AllowUISet, begins) || liesOverGuidesWindow(node.getInParents<MyWindow>());
 }
 
 // ---- doors

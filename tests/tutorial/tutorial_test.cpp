@@ -82,6 +82,31 @@ TEST_F(TutorialStory, AfterASkipThePlayerIsFreeAndTheLessonOnHeroesStillComes) {
     EXPECT_EQ(state().user.guide, "31|104|154|312");
 }
 
+TEST_F(TutorialStory, WhatLiesOverTheGuidesPlaceCanBeClosed) {
+    arriveAt(31);
+    tap("MainWindow/sign");
+    window("SignWindow");
+    receive(NFMsg::UserAttrAck{.id = player01, .attr = int(AttributeName::adventure_level), .value = 10101});
+    UNTIL(sample::arrowShows());
+    tap("SignWindow/close");
+    UNTIL(!opened("SignWindow"));
+    tap("MainWindow/sign");
+    seconds(1);
+    EXPECT_FALSE(opened("SignWindow"));
+    tap("MainWindow/hero");
+    window("PartnerBookWindow");
+}
+
+TEST_F(TutorialStory, ALookAtTheBattlesStatisticsDoesNotEndTheRoad) {
+    arriveAt(3, {101, 102});
+    follow([this] { return canTap("RoamMapEndWindow/statistics"); });
+    tap("RoamMapEndWindow/statistics");
+    seconds(3);
+    EXPECT_TRUE(sample::arrowShows());
+    tap("SoldierSettlementWindow/close");
+    follow([] { return RoamManager::Instance->IsFinishEvent(104); });
+}
+
 TEST_F(TutorialStory, ASkippedRowDoesNotComeBackWithTheNextOpening) {
     arriveAt(2);
     tap("TutorialWindow/skip");
