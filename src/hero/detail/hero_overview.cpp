@@ -71,6 +71,7 @@ void HeroOverview::ShowProgress() {
     const bool owned = hero.id >= 1;
     mLabLevelUp->setText(hero.Level());
     mTrLevelUp->setActive(owned && !hero.CanProgress());
+    GameUtils::setGrey(mTrLevelUp, hero.IsMaxLevel() || hero.Level() >= TeamManager::Instance->Level());
     mTrProgress->setActive(owned && hero.CanProgress());
     mTrStarUp->setActive(owned);
     mTrLevelUpDot->setActive(hero.GetLevelCanUp());

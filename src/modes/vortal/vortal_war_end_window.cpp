@@ -35,6 +35,7 @@ bool VortalWarEndWindow::showNextReport() {
     showBands(*report);
     mLabOldRank->setText(report->oldrank);
     mLabNewRank->setText(report->newrank);
+    mLabNewRank->object().setActive(report->newrank != report->oldrank);
     mLabTime->setText(DateTimeText(report->time));
     showReward(*report, won);
     return true;

@@ -18,6 +18,7 @@ void VortalRecordSideUI::SetInfo(int head, const std::string& name, int points, 
     Vortal::ShowBand(mSprDuanWei, nullptr, points);
     mLabRankOld->setText(oldRank);
     mLabRankNew->setText(newRank);
+    mLabRankNew->object().setActive(newRank != oldRank);
 }
 
 DEFINE_VIEW(VortalRecordItemUI)

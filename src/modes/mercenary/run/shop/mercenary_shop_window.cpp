@@ -8,6 +8,7 @@
 #include "figures/preview_utils.h"
 #include "hero/growth/partner_level_up_window.h"
 #include "kit/currency/currency_window.h"
+#include "kit/gear/gear_looks.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
 #include "modes/mercenary/lobby/fates/mercenary_fate_tip.h"
@@ -98,7 +99,7 @@ void MercenaryShopWindow::OnOpenWindow() {
     texRemove->object().setActive(!run.IsFirstDifficulty());
     mTrFateBtn->setActive(run.HasSelectFate());
     PlaceX(goTipBtn, run.HasSelectFate() ? -392 : -262);
-    mLabRefreshGold->setText(run.Rules().shopRefreshCost);
+    RefreshCosts();
     RefreshTip();
     showPlaces();
     showHint();
@@ -120,6 +121,8 @@ void MercenaryShopWindow::RefreshShopItem() {
 }
 
 void MercenaryShopWindow::RefreshCosts() {
+    const MercenaryManager& run = *MercenaryManager::Instance;
+    ShowPrice(*mLabRefreshGold, run.Rules().shopRefreshCost, run.MercenaryCoin());
     for (const auto& cell : mShopPartnerList) cell->RefreshCost();
 }
 

@@ -11,7 +11,6 @@
 #include "modes/mercenary/run/shop/mercenary_shop_tip.h"
 #include "player/team_manager.h"
 #include "schema/tables/hero_rows.wire.h"
-#include "ui/change_colors.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -61,9 +60,7 @@ void ShopPartnerUI::RefreshCost() {
     if (!partner) return;
     const int held = run.GetItemCountByConfigID(offer_->partnerContract);
     const bool highest = run.IsPartnerMaxLevel(partner->Level());
-    const int price = run.HirePrice(*offer_);
-    mLabCost->setText(price);
-    mLabCost->setColor(run.MercenaryCoin() < price ? lossColor : engine::Color());
+    ShowPrice(*mLabCost, run.HirePrice(*offer_), run.MercenaryCoin());
     GameUtils::setGrey(mTrHire, highest);
     mLabBtn->setText(GetLanguage(highest ? textHighestLevel : textHire));
     labNum->object().setActive(hired != nullptr);
