@@ -116,13 +116,13 @@ TEST_F(Labels, OverflowModes) {
 TEST_F(Labels, ShrinkingKeepsWordsWholeAndLettersReadable) {
     const struct {
         const char* text;
-        int letters;  // that are printed; fewer than the text has, when it ends with "…"
+        int letters;  // that are printed; fewer than the text has, when it ends with "..."
         float lines, size;
     } cases[] = {
         {"Systemmeldung", 13, 1, 13},  // smaller rather than "Systemmeldun/g"
         {"one or two small lines", 22, 2, 12},
-        {"Unbegreiflichkeitsbeauftragter", 18, 1, 11},
-        {"far more words than two lines of small letters can hold", 33, 2, 11},
+        {"Unbegreiflichkeitsbeauftragter", 21, 1, 11},
+        {"far more words than two lines of small letters can hold", 35, 2, 11},
         {"[ff0000]123456789012345678901[-]", 21, 1, 8},  // a number is never cut
     };
     for (const auto& one : cases) {
