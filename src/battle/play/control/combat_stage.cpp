@@ -53,11 +53,15 @@ void CombatStage::OnRunUpdate() {
     CombatManager::Instance->ClearLoadingProcess();
 }
 
-// From one battle straight to the next, the manager already holds the new one.
+// The manager may already hold the next battle: the player has asked for it here, even if he was leaving as it came.
 void CombatStage::OnDestroyStage(Completion completion) {
     if (CombatManager* combat = CombatManager::Instance) {
         combat->ClearLoadingProcess();
-        if (nextStage() != StageType::CombatStage) combat->BattleClear();
+        const auto latest = CombatStageParam::latest.lock();
+        if (!latest || latest.get() == GetStageArgs<CombatStageParam>())
+            combat->BattleClear();
+        else if (nextStage() != StageType::CombatStage)
+            BattleFieldController::Inst().BattleClear();
     } else {
         BattleFieldController::Inst().BattleClear();
     }

@@ -10,6 +10,7 @@ struct CombatStageParam : StageParam {
         : scene(std::move(scene)), combatmsg(std::move(combatmsg)) {}
     std::string scene;
     NFMsg::KorCombatAck combatmsg;
+    static inline std::weak_ptr<const CombatStageParam> latest;  // of the battle that the manager holds
 };
 
 // The first half of the bar stands for the scene, the second for the fighters' models.

@@ -154,8 +154,9 @@ void CombatManager::CreateKorCombat(NFMsg::KorCombatAck ack) {
     mMsgFilter.DoBlock();
     IsInCombat = true;
     hasResult_ = false;
-    TeamManager::Instance->ChangeStage(StageType::CombatStage,
-                                       std::make_shared<CombatStageParam>(CombatScene(), std::move(ack)));
+    const auto param = std::make_shared<CombatStageParam>(CombatScene(), std::move(ack));
+    CombatStageParam::latest = param;
+    TeamManager::Instance->ChangeStage(StageType::CombatStage, param);
 }
 
 void CombatManager::adoptSides(NFMsg::KorCombatInfo& combat) const {

@@ -47,6 +47,18 @@ template <class Base> struct Fights : Base {
 using CombatFlow = Fights<Game>;
 using CombatSignIn = Fights<GameAtStart>;
 
+TEST_F(CombatFlow, ABattleThatComesWhileThePlayerLeavesTheLastOneCanBeFought) {
+    const FormationInfo formation = *TeamManager::Instance->GetFormationByIndex(1);
+    combat().TestCombat(formation);
+    sample::awaitOwnTurn(*this);
+    combat().BattleClear();
+    TeamManager::Instance->ChangeStage(StageType::TownStage);
+    combat().TestCombat(formation);
+    UNTIL(GetCurStageType() == StageType::TownStage);
+    sample::awaitOwnTurn(*this);
+    EXPECT_TRUE(combat().LocalCombat());
+}
+
 TEST_F(CombatFlow, ASkippedBattleReportsAtOnceAndLeavesTheNextOneAlone) {
     combat().StartCombat(sample::clientCombat(player(), testFight), heroes(), true);
     EXPECT_NE(combat().LocalCombat()->winResult, Korvane::KorResult::none);
