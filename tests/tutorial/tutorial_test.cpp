@@ -107,6 +107,20 @@ TEST_F(TutorialStory, ALookAtTheBattlesStatisticsDoesNotEndTheRoad) {
     follow([] { return RoamManager::Instance->IsFinishEvent(104); });
 }
 
+TEST_F(TutorialStory, WhoHasNoTonicsCanLeaveTheLessonOnHeroes) {
+    sample::makeNewcomer(player());
+    state().user.name = "Hazel";
+    state().user.guide = "31";
+    state().items.clear();
+    state().end.map_type = 0;
+    signIn();
+    receive(NFMsg::UserAttrAck{.id = player01, .attr = int(AttributeName::adventure_level), .value = 10101});
+    receive(NFMsg::UserAttrAck{.id = player01, .attr = int(AttributeName::level), .value = 4});
+    follow([this] { return state().user.guide == "31|108|154|312"; });
+    tap("PartnerAddExpWindow/close");
+    UNTIL(!opened("PartnerAddExpWindow"));
+}
+
 TEST_F(TutorialStory, ASkippedRowDoesNotComeBackWithTheNextOpening) {
     arriveAt(2);
     tap("TutorialWindow/skip");
