@@ -48,14 +48,12 @@ std::string windowOf(std::string_view path) {
     return UIManager::Instance()->FindWindow(name) ? name : "";
 }
 
-// The windows that the lock leads into. What comes to lie over them, or takes their place, has to react: nobody could
-// close it, and the guide would wait for ever.
-std::vector<std::string> guidesWindows;
-
-bool liesOverGuidesWindow(const MyWindow* window) {
+// What comes to lie over the windows that the lock leads into, or takes their place, has to react: nobody could close
+// it, and the guide would wait for ever.
+bool liesOver(const std::vector<std::string>& windows, const MyWindow* window) {
     if (!window || window->className() == CurrencyWindow::kind) return false;
-    if (std::ranges::count(guidesWindows, window->className())) return false;
-    return std::ranges::any_of(guidesWindows, [window](const std::string& name) {
+    if (std::ranges::count(windows, window->className())) return false;
+    return std::ranges::any_of(windows, [window](const std::string& name) {
         const MyWindow* below = UIManager::Instance()->FindWindow(name);
         return !below || !below->HasOpen() || below->depth() < window->depth();
     });
@@ -224,9 +222,9 @@ void TutorialManager::SkipGuide(const TutorialData* machineStep) {
 // ---- the lock
 
 void TutorialManager::SetTutorialUIAllow(std::vector<std::string> paths) {
-    guidesWindows.clear();
+    allowedWindows_.clear();
     for (const std::string& path : paths)
-        if (std::string window = windowOf(path); !window.empty()) guidesWindows.push_back(std::move(window));
+        if (std::string window = windowOf(path); !window.empty()) allowedWindows_.push_back(std::move(window));
     AllowUISet = std::move(paths);
     actionUIAllow(IsUIAllowModel());
 }
@@ -235,7 +233,7 @@ bool TutorialManager::IsAllowUI(const engine::Object& node) {
     if (!IsUIAllowModel() || node.getInParents<NoticeWnd>()) return true;
     const auto begins = [path = node.path()](std::string_view start) { return path.starts_with(start); };
     return begins("UIRoot(Clone)/ConfirmWindow(Clone)") || begins("UIRoot(Clone)/TutorialWindow(Clone)") ||
-           std::ranges::any_of(AllowUISet, begins) || liesOverGuidesWindow(node.getInParents<MyWindow>());
+           std::ranges::any_of(AllowUISet, begins) || liesOver(allowedWindows_, node.getInParents<MyWindow>());
 }
 
 // ---- doors

@@ -48,6 +48,7 @@ private:
     bool standsBetween(int group, int first, int last) const;
 
     static inline std::vector<std::string> AllowUISet;
+    static inline std::vector<std::string> allowedWindows_;  // that it leads into
     std::map<int, int> mCurrTutorialSave;  // by group
     std::map<int, TutorialFsmCtr> fsmTab;  // by step; ended ones stay, so that they don't begin again
     std::vector<int> ticking_;
