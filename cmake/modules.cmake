@@ -72,6 +72,7 @@ precompile(pch_window_tests <pch_windows.h> <gmock/gmock.h> <gtest/gtest.h>)
 foreach(name pch_tests pch_window_tests)
   target_link_libraries(${name} PRIVATE GTest::gtest GTest::gmock)
 endforeach()
+# What modules and tests use. The lists of modules change it where the windows begin.
 set(module_pch pch_features)
 set(tests_pch pch_tests)
 

@@ -3,6 +3,7 @@
 //     Fact("Level", 31)         "Level: 31"     "等级：31"
 //     InBrackets("Boss")        "(Boss)"        "【首领】"
 //     WithNote("Refresh", 3)    "Refresh (3)"   "刷新(3)"
+//     Range(2, 3)               "2-3"           "2~3"
 #pragma once
 #include <string>
 
@@ -23,6 +24,9 @@ template <class... Parts> std::string WithNote(const std::string& text, const Pa
 inline std::string Caption(std::string_view name) { return engine::join(name, HasWideSigns() ? "：" : ":"); }
 template <class... Parts> std::string Fact(std::string_view name, const Parts&... value) {
     return engine::join(Caption(name), HasWideSigns() ? "" : " ", value...);
+}
+template <class Value> std::string Range(const Value& first, const Value& last) {
+    return engine::join(first, HasWideSigns() ? "~" : "-", last);
 }
 inline std::string_view Comma() { return HasWideSigns() ? "，" : ", "; }
 inline std::string InBrackets(std::string_view text) {

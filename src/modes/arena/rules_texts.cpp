@@ -1,7 +1,7 @@
 #include "modes/arena/rules_texts.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
-#include "content/ranges.h"
 #include "core/text_format.h"
 #include "model/rows.h"
 #include "schema/tables/arena_rows.wire.h"

@@ -1,7 +1,7 @@
 #include "modes/trials/brave_cells.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
-#include "content/ranges.h"
 #include "core/game_setting.h"
 #include "core/text_format.h"
 #include "model/item/reward_info.h"

@@ -1,8 +1,8 @@
 #include "modes/fungame/pages/fungame_point_page.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
-#include "content/ranges.h"
 #include "modes/fungame/fungame_manager.h"
 #include "ui/motion/slide.h"
 

@@ -1,8 +1,8 @@
 #include "modes/vortal/pages/vortal_war_integral_page.h"
 
+#include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
-#include "content/ranges.h"
 #include "kit/heroes/team_view.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
