@@ -15,8 +15,14 @@ namespace {
 constexpr float hiddenY = 100000;  // pages that aren't shown stay active down there
 }
 
+void MyPage::InitPage() {
+    OnInitPage();
+    if (auto* window = object().getInParents<MyWindow>()) window->PutBackKept(*this);
+}
+
 void MyPage::OpenPage(const WndParam& params) {
     IsOpen = true;
+    mbRecovery = std::exchange(*mWasOpened, true);
     OnSetPageParams(params ? params : OnGetPageParams());
     RegisterEvent();
     OnScreenResolution();
@@ -27,6 +33,8 @@ void MyPage::ClosePage() {
     IsOpen = false;
     UnRegisterEvent();
     OnClosePage();
+    const auto* window = object().getInParents<MyWindow>();
+    if (!window || window->HasOpen()) BeginAnew(object());  // the player has left it; a closed window may come back
 }
 
 void SimpleBtn::SetInfo(std::string selected, std::string unselected, engine::Color selectedColor,
@@ -69,6 +77,7 @@ void PageWindowBase::OnUpdate() {
 }
 
 void PageWindowBase::RefreshPage() {
+    if (mNowMyPage && mNowMyPage != mDicPage[mNowPage] && mNowMyPage->IsOpen) mNowMyPage->ClosePage();
     for (const auto& [value, page] : mDicPage) {
         if (!page) continue;
         const Vec3 at = page->object().localPosition();
@@ -108,7 +117,6 @@ void PageWindowBase::OnClickChangePage(Node& button) {
     if (AudioSourceManager::Instance) AudioSourceManager::Instance->PlaySound("page");
     const int page = engine::ui::TouchListener::of(button).param<int>(mNowPage);
     if (page == mNowPage) return;
-    if (mNowMyPage) mNowMyPage->ClosePage();
     mNowPage = page;
     RefreshPage();
 }

@@ -12,9 +12,10 @@ class MyPage : public ViewBase {
 public:
     DECLARE_VIEW(MyPage)
     bool IsOpen = false;
-    void InitPage() { OnInitPage(); }
+    void InitPage();
     void OpenPage(const WndParam& params = {});
     void ClosePage();
+    bool IsRecovery() const { return mbRecovery; }  // it is drawn anew, or back with its window
 
     virtual void OnInitPage() {}
     virtual void OnOpenPage() {}
@@ -23,6 +24,10 @@ public:
     virtual void OnSetPageParams(const WndParam&) {}
     Shape shape() const override { return Shape::Page; }
     void onDestroyed() override { UnRegisterEvent(); }
+
+private:
+    Kept<bool> mWasOpened{this};
+    bool mbRecovery = false;
 };
 
 // The button of a tab, or of any choice among several.

@@ -1,5 +1,6 @@
 #include "ui/my_window.h"
 
+#include "ui/my_page.h"
 #include "ui/notice/holds.h"
 #include "ui/ui_manager.h"
 
@@ -66,6 +67,27 @@ void MyWindow::onCreated() {
     OnInitWindow();
     if (GetUIFlag(UIFlagType::LockDepth) && depth() == 0) renumber(lockedDepth);
 }
+
+void MyWindow::BeginAnew(const WndParam& param) {
+    mKeptOfLaterPages.clear();
+    game::BeginAnew(object());
+    if (param) OnSetWndParamList(param);
+}
+
+WndState MyWindow::State() const {
+    WndState state{GetWndParamList(), mKeptOfLaterPages};
+    SaveKept(object(), state.kept);
+    return state;
+}
+
+void MyWindow::ComeBack(const WndState& state) {
+    if (state.param) OnSetWndParamList(state.param);
+    mKeptOfLaterPages = state.kept;
+    game::PutBackKept(object(), mKeptOfLaterPages);
+    OpenWindow(true);
+}
+
+void MyWindow::PutBackKept(MyPage& page) { game::PutBackKept(page.object(), mKeptOfLaterPages); }
 
 void MyWindow::OpenWindow(bool recovery) {
     object().setActive(true);

@@ -24,6 +24,14 @@ enum class UIFlagType {
     AnimationWnd = 11,   // the roaming map waits for it
 };
 
+// What brings a window back as the player left it, even if it was destroyed meanwhile.
+struct WndState {
+    WndParam param;
+    KeptRecord kept;
+};
+
+class MyPage;
+
 struct PanelOrder {
     engine::Handle<engine::ui::Panel> panel;
     int depth = 0;  // as authored
@@ -46,7 +54,7 @@ public:
     template <class... Flags> void SetUIFlags(Flags... flags) { (SetUIFlag(flags), ...); }
     bool HasOpen() const { return GetUIFlag(UIFlagType::HasOpen); }
     bool IsFirstOpen() const { return mOpenCount < 2; }
-    bool IsRecovery() const { return mbRecovery; }  // the latest open was a restore by the window stack
+    bool IsRecovery() const { return mbRecovery; }  // it came back; the player didn't open it
 
     int depth() const;         // of the first panel
     void setDepth(int depth);  // the panels follow one by one
@@ -54,14 +62,15 @@ public:
     virtual void setAlpha(float alpha);
     void ReSortPanel();  // takes in panels that were added below the window
 
-    // Both are called by the manager: a window closes itself with Close().
+    // All but the last are called by the manager: a window closes itself with Close().
+    void BeginAnew(const WndParam& param);  // before the player opens it
     void OpenWindow(bool recovery = false);
     void CloseWindow();
+    WndState State() const;
+    void ComeBack(const WndState& state);
     void Close();
     WndParam GetWndParamList() const { return OnGetWndParamList(); }
-    void SetWndParamList(const WndParam& param) {
-        if (param) OnSetWndParamList(param);
-    }
+    void PutBackKept(MyPage& page);  // one that is made after the window came back
 
     // ---- hooks, in the order of a window's life
     virtual void OnInitWindow() {}  // once, within its creation: declare the flags here
@@ -86,6 +95,7 @@ private:
     void renumber(int depth);
     std::vector<PanelOrder> mListOrderPanel;  // ascending by authored depth
     int mUIFlag = 0, mOpenCount = 0;
+    KeptRecord mKeptOfLaterPages;
     std::uint32_t run_ = 0;  // an animation's end that belongs to an earlier open or close is ignored
     bool mHasStart = false, mbRecovery = false, mNeedOpenWindow = false;
 };

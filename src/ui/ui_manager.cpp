@@ -50,8 +50,7 @@ private:
         for (MyWindow* window : UIManager::Instance()->OpenWindows()) open.emplace_back(window, window->depth());
         for (const auto& [window, depth] : open) {
             if (!window || !window->HasOpen() || !comesBack(*window)) continue;
-            window->SetWndParamList(window->GetWndParamList());
-            window->OpenWindow(true);
+            window->ComeBack(window->State());
         }
         for (const auto& [window, depth] : open)  // some have opened their currency bar again
             if (window && window->HasOpen()) window->setDepth(depth);
@@ -95,7 +94,7 @@ MyWindow* UIManager::Open(const std::string& name, const WndParam& param, bool u
     MyWindow* window = GetWindow(name);
     if (!window) return nullptr;
     Awaited::OnWindowOpens();
-    window->SetWndParamList(param);
+    window->BeginAnew(param);
     if (covers(*window))
         timers_.StartFramer(1, TimeMode::Once, [this, handle = Handle(window)] { fullScreenPass(handle); });
     window->setDepth(GetTheHighestDepth(window) + depthStep);
@@ -266,7 +265,7 @@ std::string UIManager::RecordCurrentNode(const std::string& name) {
     for (MyWindow* window : OpenWindows()) {
         if (window->GetUIFlag(UIFlagType::Independent) || window->GetUIFlag(UIFlagType::LimitRecord)) continue;
         WndSaveData& saved = node.visibleList.emplace_back();
-        saved = {window->wndName(), window->GetWndParamList(), window->depth()};
+        saved = {window->wndName(), window->State(), window->depth()};
         if (const auto owners = mDicRelatedWnd.find(window); owners != mDicRelatedWnd.end()) {
             saved.related = true;
             for (const auto& owner : owners->second)
@@ -293,10 +292,8 @@ void UIManager::RecoveryCurrentNode() {
     for (const WndSaveData& saved : node.visibleList) {
         MyWindow* window = GetWindow(saved.wndName);
         if (!window) continue;  // logged; the others come back all the same
-        if (!window->HasOpen()) {
-            window->SetWndParamList(saved.param);
-            window->OpenWindow(true);
-        }
+        // A related one that is open may have served the window that has gone.
+        if (!window->HasOpen() || saved.related) window->ComeBack(saved.state);
         window->setDepth(saved.depth);
     }
     for (const WndSaveData& saved : node.visibleList) {

@@ -87,7 +87,7 @@ public:
 private:
     struct WndSaveData {
         std::string wndName;
-        WndParam param;
+        WndState state;
         int depth = 0;
         bool related = false;
         std::vector<std::string> relatedWnd;  // its open owners

@@ -7,6 +7,7 @@
 #include "core/event_bus.h"
 #include "core/timers.h"
 #include "engine/ui/view.h"
+#include "ui/kept.h"
 
 namespace game {
 
@@ -44,7 +45,7 @@ template <class T> T* GetNewUI(IUIResHolder& holder, engine::Object* parent, con
     return made->get<T>();
 }
 
-class ViewBase : public engine::ui::View, public IUIResHolder {
+class ViewBase : public engine::ui::View, public IUIResHolder, public Keeper {
 public:
     ViewBase();
     ~ViewBase() override;

@@ -79,7 +79,7 @@ private:
                 << shown.node->path() << " shows " << shown.text;
     }
 
-    // Of one that shows a feature. A running clock may differ.
+    // Of one that shows a feature, with the same chosen in it. A running clock may differ.
     void compareWithNewlyOpened(sample::Play& play) {
         UIManager& windows = *UIManager::Instance();
         MyWindow* top = nullptr;
@@ -90,9 +90,9 @@ private:
         if (!feature || top->GetUIFlag(UIFlagType::Independent) || GetCurStageType() == StageType::CombatStage) return;
         const std::string name = top->wndName();
         const std::vector<std::string> before = textsOf(name);
-        const WndParam param = top->GetWndParamList();
+        const WndState state = top->State();
         top->CloseWindow();
-        windows.Open(name, param);
+        windows.Open(name, state.param)->ComeBack(state);
         play.seconds(2);
         EXPECT_EQ(textsOf(name), before) << name;
     }

@@ -1,6 +1,7 @@
 // Opening, stacking, restoring and recycling of windows.
 #include <gtest/gtest.h>
 
+#include "core/generator_type.h"
 #include "core/session.h"
 #include "engine/base/clock.h"
 #include "engine/scene/visuals.h"
@@ -48,14 +49,26 @@ struct OwnerWindow : MyWindow {
     VIEW(OwnerWindow)
     void OnOperateRelatedWindow() override { UIManager::Instance()->OpenRelatedWindow<StoryWindow>(this); }
 };
+struct PanelOfChoice : engine::ui::View, Keeper {
+    VIEW(PanelOfChoice)
+    Kept<int> count{this, 1};
+};
 struct WndTestAPage : MyPage {
     VIEW(WndTestAPage)
+    UI(PanelOfChoice, mPanel)
+    KeptEntry<> chosen{this};
+    void OnOpenPage() override { story += IsRecovery() ? "page again " : "page anew "; }
 };
 struct WndTestBPage : MyPage {
     VIEW(WndTestBPage)
 };
 struct TabWindow : MyPageWindow<TestPageType> {
     VIEW(TabWindow)
+    Kept<std::string> typed{this, "name"};
+    void Turn(TestPageType page) {
+        mNowPage = int(page);
+        RefreshPage();
+    }
 };
 
 class WindowTest : public testing::Test {
@@ -184,6 +197,91 @@ TEST_F(WindowTest, TabsOpenOnTheirParameterAndKeepTheirPages) {
     ui().OpenWindowByParam<TabWindow>(TestPageType::First);
     EXPECT_TRUE(dynamic_cast<WndTestAPage*>(window->GetCurPage()));
     EXPECT_GT(second->object().localPosition().y, 1000) << "out of view, but kept";
+}
+
+TEST_F(WindowTest, AChoiceLastsUntilThePlayerOpensTheWindowOrThePageAnew) {
+    const auto tabs = [this] { return ui().FindWindow<TabWindow>(); };
+    const auto page = [&] { return dynamic_cast<WndTestAPage*>(tabs()->GetCurPage()); };
+    const auto choose = [&] {
+        story.clear();
+        tabs()->typed = "Orla";
+        page()->chosen = 5;
+        page()->mPanel->count = 3;
+    };
+    const auto seen = [&] {
+        client.frames(3);
+        return engine::join(*tabs()->typed, ' ', page()->chosen.id(), " x", *page()->mPanel->count, ": ", story);
+    };
+    const auto lookAside = [&](auto meanwhile) {
+        ui().OpenWindow<FullWindow>(true);
+        client.frames(3);
+        EXPECT_FALSE(ui().IsOpen<TabWindow>());
+        meanwhile();
+        ui().CloseWindow<FullWindow>(true);
+    };
+    const struct {
+        const char* what;
+        std::function<void()> happens;
+        std::string left;
+    } cases[] = {
+        {"a window covers it", [&] { lookAside([] {}); }, "Orla 5 x3: page again "},
+        {"it is destroyed meanwhile", [&] { lookAside([&] { ui().DistoryWindow<TabWindow>(); }); },
+         "Orla 5 x3: page again "},
+        {"it is opened elsewhere meanwhile",
+         [&] {
+             lookAside([&] {
+                 ui().OpenWindow<TabWindow>(true);
+                 client.frames(3);
+                 tabs()->typed = "other";
+                 ui().CloseWindow<TabWindow>(true);
+                 client.frames(3);
+                 story.clear();
+             });
+         },
+         "Orla 5 x3: page again "},
+        {"the connection was lost", [] { EventGenerator::FireEvent(GeneratorType::ReConnectEnd); },
+         "Orla 5 x3: page again "},
+        {"the page is drawn anew", [&] { tabs()->RefreshPage(); }, "Orla 5 x3: page again "},
+        {"he looks at another tab",
+         [&] {
+             tabs()->Turn(TestPageType::Second);
+             tabs()->Turn(TestPageType::First);
+         },
+         "Orla 0 x1: page anew "},
+        {"he opens it again",
+         [&] {
+             ui().CloseWindow<TabWindow>();
+             ui().OpenWindow<TabWindow>();
+         },
+         "name 0 x1: page anew "},
+        {"he opens it from itself", [&] { ui().OpenWindow<TabWindow>(); }, "name 0 x1: page anew "},
+    };
+    ui().OpenWindow<TabWindow>();
+    client.frames();
+    for (const auto& one : cases) {
+        choose();
+        one.happens();
+        EXPECT_EQ(seen(), one.left) << one.what;
+    }
+}
+
+TEST_F(WindowTest, ANewListKeepsTheChosenEntryOrHasNone) {
+    struct Team {
+        int id;
+    };
+    Keeper page;
+    KeptEntry<> chosen{&page};
+    const auto in = [&](std::vector<Team> teams) {
+        const Team* team = chosen.In(teams, &Team::id);
+        return team ? team->id : 0;
+    };
+    EXPECT_EQ(in({}), 0);
+    EXPECT_EQ(in({{7}, {8}}), 7) << "the first, since he has chosen none";
+    EXPECT_EQ(in({{8}, {7}}), 7);
+    EXPECT_EQ(in({{8}, {9}}), 0) << "his is gone";
+    EXPECT_EQ(in({{8}, {7}}), 7);
+    chosen.Drop();
+    EXPECT_EQ(in({{8}, {7}}), 0);
 }
 
 }  // namespace

@@ -32,7 +32,6 @@ void FateBattleWindow::OnRegisterEvent() {
 
 void FateBattleWindow::OnOpenWindow() {
     const bool fights = FateBattleManager::Instance->dates.IsInBattleTime();
-    if (mNowMyPage && mNowMyPage->IsOpen) mNowMyPage->ClosePage();
     if (!IsRecovery() || (!fights && GetCurrPage() == FateBattlePageType::FateBattlePrepare))
         mNowPage = int(fights ? FateBattlePageType::FateBattlePrepare : FateBattlePageType::FateBattleShop);
     RefreshPage();

@@ -54,7 +54,6 @@ void FunGameWindow::OnUpdate() {
 
 void FunGameWindow::switchTo(FunGamePageType page) {
     if (page == GetCurrPage()) return;
-    if (mNowMyPage) mNowMyPage->ClosePage();
     mNowPage = int(page);
     RefreshPage();
 }

@@ -66,7 +66,6 @@ void VortalWarWindow::showReports() {
 
 bool VortalWarWindow::turnTo(VortalWarPageType page) {
     if (page == GetCurrPage()) return false;
-    if (mNowMyPage && mNowMyPage->IsOpen) mNowMyPage->ClosePage();
     mNowPage = int(page);
     return true;
 }

@@ -73,7 +73,6 @@ std::vector<GiftOffer> GiftWindow::OpenOffers() {
 }
 
 void GiftWindow::OnSetWndParamList(const WndParam& param) {
-    if (mNowMyPage && mNowMyPage->IsOpen) mNowMyPage->ClosePage();
     mNowPage = int(param.as<Param>().page);
     mBPGiftType = param.as<Param>().kind;
 }
@@ -93,18 +92,16 @@ void GiftWindow::OnRegisterEvent() {
 
 void GiftWindow::RefreshUI() {
     const std::vector<GiftOffer> offers = OpenOffers();
-    GameUtils::RefreshCells<GiftBtnUI>(*this, mGrid, offers.size(), mListGiftBtnUI, 1,
-                                       [&](GiftBtnUI& button, std::size_t i) {
-                                           button.SetBtnType(offers[i]);
-                                           button.RefreshSelect(Selected());
-                                           button.actionEnded = [this, offer = offers[i]] {
-                                               offer == Selected() ? Show(offer) : RefreshUI();
-                                           };
-                                           button.actionClickBtn = [this, offer = offers[i]] {
-                                               GameUtils::PlaySound("page");
-                                               if (offer != Selected()) Show(offer);
-                                           };
-                                       });
+    GameUtils::RefreshCells<GiftBtnUI>(
+        *this, mGrid, offers.size(), mListGiftBtnUI, 1, [&](GiftBtnUI& button, std::size_t i) {
+            button.SetBtnType(offers[i]);
+            button.RefreshSelect(Selected());
+            button.actionEnded = [this, offer = offers[i]] { offer == Selected() ? Show(offer) : RefreshUI(); };
+            button.actionClickBtn = [this, offer = offers[i]] {
+                GameUtils::PlaySound("page");
+                if (offer != Selected()) Show(offer);
+            };
+        });
     if (offers.empty())
         Close();
     else if (std::ranges::count(offers, Selected()) == 0)
@@ -112,6 +109,7 @@ void GiftWindow::RefreshUI() {
 }
 
 void GiftWindow::Show(GiftOffer offer) {
+    if (mNowMyPage) mNowMyPage->ClosePage();  // one page shows the packs of several tabs
     OnSetWndParamList(offer);
     RefreshPage();
 }

@@ -88,7 +88,6 @@ void FreeGiftWindow::RefreshSelect() {
 
 void FreeGiftWindow::ShowPage(FreeGiftPageType type) {
     if (type == GetCurrPage()) return;
-    if (mNowMyPage) mNowMyPage->ClosePage();
     mNowPage = int(type);
     RefreshPage();
 }

@@ -77,7 +77,6 @@ void KingdomWarWindow::OnUpdate() {
 
 void KingdomWarWindow::showPage(KingdomWarPageType page) {
     if (page == GetCurrPage()) return;
-    if (mNowMyPage) mNowMyPage->ClosePage();
     mNowPage = int(page);
     RefreshPage();
 }

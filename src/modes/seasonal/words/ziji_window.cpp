@@ -41,7 +41,6 @@ void ZijiWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, Curre
 void ZijiWindow::OnRefreshPage() {
     const bool onlyShop = ZijiManager::Instance->period.HasEnded(), words = GetCurrPage() == ZijiPageType::ZijiMain;
     if (onlyShop && words) {
-        if (mNowMyPage) mNowMyPage->ClosePage();
         mNowPage = int(ZijiPageType::ZijiShop);
         return RefreshPage();
     }
