@@ -33,10 +33,14 @@ void ShopManager::QueryPartnerContract() { Send(NFMsg::QueryPartnerContractReq{}
 void ShopManager::BuyPartnerContract(int shopPos) { Send(NFMsg::PartnerContractBuyReq{shopPos}); }
 void ShopManager::PubShopQuery() { NetworkManager::Instance().ImportantSend(NFMsg::PubShopQueryReq{}); }
 void ShopManager::PubShopRefresh() { Send(NFMsg::PubShopRefreshReq{}); }
-void ShopManager::PubShopBuy(int pos) { Send(NFMsg::PubShopBuyReq{pos}); }
+void ShopManager::PubShopBuy(int pos, const PartnerPubData& offer) {
+    if (SitsThere(pos, offer)) Send(NFMsg::PubShopBuyReq{pos});
+}
 void ShopManager::MarketQuery() { Send(NFMsg::MarketQueryReq{}); }
 void ShopManager::MarketRefresh() { Send(NFMsg::MarketRefreshReq{}); }
-void ShopManager::MarketBuy(int pos) { Send(NFMsg::MarketBuyReq{pos}); }
+void ShopManager::MarketBuy(const MarketItemInfo& good) {
+    if (LiesThere(good)) Send(NFMsg::MarketBuyReq{good.Pos()});
+}
 void ShopManager::MarketUnlock() { Send(NFMsg::MarketUnlockPosReq{}); }
 void ShopManager::QueryTicket() { Send(NFMsg::QueryTicketShopReq{}); }
 void ShopManager::BuyTicket(int shopPos, int count) { Send(NFMsg::TicketBuyReq{shopPos, count}); }
@@ -75,6 +79,17 @@ std::array<const PartnerPubData*, 5> ShopManager::ShopPartnerList() const {
     for (std::size_t i = 0; i < std::min(slots.size(), mListShopPartner.size()); ++i)
         slots[i] = row<PartnerPubData>(mListShopPartner[i]);
     return slots;
+}
+
+// The server sells by the place, and has a new list before the player does.
+bool ShopManager::SitsThere(int pos, const PartnerPubData& offer) const {
+    return !IsUnderWay<NFMsg::PubShopRefreshReq>() && ShopPartnerList().at(std::size_t(pos)) == &offer;
+}
+bool ShopManager::LiesThere(const MarketItemInfo& good) const {
+    return !IsUnderWay<NFMsg::MarketRefreshReq>() &&
+           std::ranges::any_of(mListMarketItemInfo.Entries(), [&good](const auto& one) {
+               return one->Pos() == good.Pos() && one->ConfigID() == good.ConfigID();
+           });
 }
 
 int ShopManager::MarketFreeCount() const {

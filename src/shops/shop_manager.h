@@ -76,13 +76,17 @@ public:
     engine::Action<> actionLoadPartnerContract;
 
     // ---- the tavern's heroes, by slot from 0
-    void PubShopQuery(), PubShopRefresh(), PubShopBuy(int pos);
+    void PubShopQuery(), PubShopRefresh();
+    void PubShopBuy(int pos, const PartnerPubData& offer);  // nothing, if another one sits there by now
+    bool SitsThere(int pos, const PartnerPubData& offer) const;
     std::array<const PartnerPubData*, 5> ShopPartnerList() const;     // none: bought, or empty
     engine::Action<const std::vector<int>&, int> actionPubShopQuery;  // the slots' rows, and `lastCount`
     engine::Action<int, bool> actionPubShopBuy;                       // slot, bought
 
     // ---- the city's market, by position from 1
-    void MarketQuery(), MarketRefresh(), MarketBuy(int pos), MarketUnlock();
+    void MarketQuery(), MarketRefresh(), MarketUnlock();
+    void MarketBuy(const MarketItemInfo& good);  // nothing, if another one lies there by now
+    bool LiesThere(const MarketItemInfo& good) const;
     const GoodsOf<MarketItemInfo>& MarketItemList() const { return mListMarketItemInfo; }
     int MarketFreeCount() const;  // free refreshes left today
     engine::Action<> actionLoadMarket;

@@ -19,9 +19,13 @@ public:
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override { param_ = param.as<Param>(); }
     void OnOpenWindow() override;
+    void OnCloseWindow() override;
+    void CoverQuestion();  // one that is open waits below: what it sends now would be lost
 
 private:
+    void moveTo(int depth);
     Param param_;
+    int usualDepth_ = 0;
 };
 
 }  // namespace game

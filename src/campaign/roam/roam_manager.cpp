@@ -130,7 +130,7 @@ bool RoamManager::FinishAllEvent() const {
 
 void RoamManager::SendRoamMap(int config, int group) {
     const float now = engine::clock().time();
-    if (wait_time > 0 && now - wait_time < 1) return;
+    if ((wait_time > 0 && now - wait_time < 1) || IsUnderWay<NFMsg::RoamMapReq>()) return;
     wait_time = now;
     const RoamMapInfo* point = GetRoamMap(config);
     if (!point) return;

@@ -6,11 +6,13 @@
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "model/item/rune_item_info.h"
+#include "net/network_manager.h"
 #include "player/partner_returns.h"
 #include "player/player_requests.h"
 #include "player/prizes.h"
 #include "player/rune_store.h"
 #include "player/team_manager.h"
+#include "schema/hero.wire.h"
 #include "ui/change_colors.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/toasts.h"
@@ -19,10 +21,6 @@
 namespace game {
 
 DEFINE_VIEW(PartnerFireWindow)
-
-void PartnerFireWindow::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->returns->actionPartnerFire.add([this] { OnPartnerFire(); });
-}
 
 void PartnerFireWindow::OnOpenWindow() {
     if (!mPartnerInfo) return;
@@ -74,20 +72,24 @@ bool PartnerFireWindow::Allowed(const PartnerInfo& hero) {
 
 void PartnerFireWindow::OnClickOK() {
     GameUtils::PlaySound("click");
-    if (!mPartnerInfo || !Allowed(*mPartnerInfo)) return;
+    if (!mPartnerInfo || IsUnderWay<NFMsg::PartnerFireReq>() || !Allowed(*mPartnerInfo)) return;
     GameNotice::ShowConfrimWindow(3304,
                                   [self = Handle(this)] {
-                                      if (!self || !self->HasOpen()) return;
-                                      TeamManager::Instance->requests->PartnerFire(self->mPartnerInfo->id);
-                                      GameNotice::HoldToastsForAnswer();
+                                      if (self && self->HasOpen()) self->Dismiss();
                                   },
                                   {}, {mPartnerInfo->Name()});
 }
 
-void PartnerFireWindow::OnPartnerFire() {
-    ShowPrize(Prizes{mItemList});
-    if (mPartnerInfo) TeamManager::Instance->returns->ClearPartnerEquip(mPartnerInfo->id);
-    Close();
+// The answer names nobody, and the player may have closed the window by then.
+void PartnerFireWindow::Dismiss() {
+    const auto dismissed = [self = Handle(this), hero = mPartnerInfo->id, items = mItemList] {
+        ShowPrize(Prizes{items});
+        TeamManager::Instance->returns->ClearPartnerEquip(hero);
+        if (self && self->HasOpen() && self->mPartnerInfo && self->mPartnerInfo->id == hero) self->Close();
+    };
+    TeamManager::Instance->requests->PartnerFire(mPartnerInfo->id);
+    NetworkManager::Instance().KeepUntilAnswered(TeamManager::Instance->returns->actionPartnerFire.add(dismissed));
+    GameNotice::HoldToastsForAnswer();
 }
 
 void PartnerFireWindow::OnClickClose() {

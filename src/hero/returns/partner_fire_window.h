@@ -20,7 +20,6 @@ public:
 
     void OnSetWndParamList(const WndParam& param) override { mPartnerInfo = param.as<Param>(); }
     WndParam OnGetWndParamList() const override { return mPartnerInfo; }
-    void OnRegisterEvent() override;
     void OnOpenWindow() override;
 
     // Says what is missing to dismiss this hero, if anything is.
@@ -28,7 +27,7 @@ public:
 
 private:
     std::vector<IconPtr> Returns() const;
-    void OnPartnerFire();
+    void Dismiss();
     PartnerPtr mPartnerInfo;
     std::vector<IconPtr> mItemList;
     GameUtils::FinalItemUIs mListFinalItemUI;

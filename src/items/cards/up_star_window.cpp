@@ -29,7 +29,9 @@ void UpStarWindow::OnSetWndParamList(const WndParam& param) {
 }
 
 void UpStarWindow::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->actionPCUpStar.add([this](int) { OnLoadPCUpStar(); });
+    whileOpen += TeamManager::Instance->actionPCUpStar.add([this](int card) {
+        if (mNewInfo && card == mNewInfo->ConfigId()) OnLoadPCUpStar();
+    });
 }
 
 void UpStarWindow::OnOpenWindow() {

@@ -30,6 +30,8 @@ constexpr int forge = 410309, up = 410310, materials = 410312, forgeStats = 4103
               upLevel = 410328, stop = 410722, level = 103, atBest = 79;
 }
 
+static constexpr float resultTime = 1.5f;  // after the answer
+
 DEFINE_VIEW(PartnerForgeUI)
 DEFINE_VIEW(PartnerForgeTip)
 
@@ -163,6 +165,10 @@ void PartnerForgeTip::showStats(std::vector<Line> lines, int nowProperty, int ne
 void PartnerForgeTip::OnClickEquipForge() {
     GameUtils::PlaySound("click");
     if (run_.IsRunning()) return run_.ResetTargetLevel();
+    if (showWord) {  // the step before isn't shown yet, nor what the next one costs: that comes now
+        wait_time = std::max(wait_time, resultTime);
+        return;
+    }
     if (run_.Check(true) != ForgeRun::Refusal::None) return;
     if (run_.IsUpMode() || !GameSetting::ShowForgeConfirmWnd) return run_.SendStep();
     UIManager::Instance()->OpenWindowByParam<ForgeConfirmWindow>(
@@ -252,7 +258,7 @@ static void fitSweep(engine::Object* sweep, const engine::ui::Sprite& icon) {
 }
 
 void PartnerForgeTip::playForge() {
-    constexpr float barTime = 2, wordTime = 1.5f, sweepTime = wordTime + 0.8f, end = barTime + 1;
+    constexpr float barTime = 2, wordTime = resultTime, sweepTime = wordTime + 0.8f, end = barTime + 1;
     mProgress->setValue((success ? mSuccessCurve : mFailCurve)->animationCurve.Evaluate(wait_time / barTime));
     if (wait_time >= sweepTime && std::exchange(showEquip, false))
         fitSweep(sweep_.Play(&mSprIcon->object(), "eff_ui_duanzao_liuguang"), *mSprIcon);

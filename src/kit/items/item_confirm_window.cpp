@@ -11,6 +11,7 @@
 #include "model/rows.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
+#include "ui/notice/binding.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -39,6 +40,9 @@ std::string currencyOf(const PurchaseQuestion& question) {
 }  // namespace
 
 void GameNotice::ShowItemConfrimWindow(PurchaseQuestion question) {
+    const std::string seen = engine::join(int(question.type), ' ', question.item ? question.item->ConfigId() : 0, ' ',
+                                          question.partner, ' ', question.price);
+    if (!Bind(seen, question.actionOk)) return;
     if (auto* window = UIManager::Instance()->OpenWindow<ItemConfirmWindow>()) window->ShowConfirm(std::move(question));
 }
 

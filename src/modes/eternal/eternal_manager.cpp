@@ -179,6 +179,7 @@ void EternalManager::SendReBirth(EternalStep step, std::int64_t hero) {
 }
 
 void EternalManager::SendRandom(EternalStep step, int option) {
+    if (IsUnderWay<NFMsg::EternalRandomReq>()) return;  // the first answer counts
     Send(
         NFMsg::EternalRandomReq{.girdid = step.girdid, .teamid = step.teamid, .teamexid = step.teamex, .type = option});
 }

@@ -44,22 +44,23 @@ constexpr float refreshLock = 2;  // seconds
 
 int refreshItem() { return GameParamData::Instance.pubShopRefreshCost; }
 
-void recruit(int pos) {
+void recruit(int pos, const PartnerPubData& offer) {
     GameUtils::PlaySound("ui_buy");
-    ShopManager::Instance->PubShopBuy(pos);
+    ShopManager::Instance->PubShopBuy(pos, offer);
     GameNotice::HoldToastsForAnswer();
 }
 
 void askToRecruit(int pos, const PartnerPubData& offer) {
+    if (!ShopManager::Instance->SitsThere(pos, offer)) return;
     if (GameSetting::GetForbidWeeklyConfirm(WeeklyConfirmType::PubBuy) || !Door::IsTutorialEnd(recruitTutorial))
-        return recruit(pos);
+        return recruit(pos, offer);
     const PartnerPtr hero = PartnerInfo::NewPartnerInfo(0, offer.partnerid);
     const std::string price =
         "[0d7c6e]" + GameUtils::JoinWords(offer.gold, GameUtils::GetAttributeName(AttributeName::gold)) + "[-]";
     GameNotice::ShowWeeklyConfirmWindow(
         {.content = "[61382d]" + LanguageManager::GetLanguage(textRecruit, price, hero->Name()) + "[-]",
          .type = WeeklyConfirmType::PubBuy,
-         .onOK = [pos] { recruit(pos); },
+         .onOK = [pos, &offer] { recruit(pos, offer); },
          .partnerIcon = hero->Icon(),
          .partnerRare = hero->QualityIcon()});
 }

@@ -128,10 +128,10 @@ void MarketWindow::RefreshCount() {
 
 void MarketWindow::OnClickItem(const MarketItemPtr& slot) {
     if (IsMarketPosLocked(slot->Pos())) return OfferNextPos();
-    if (!CanBuy(*slot)) return;
-    const auto buy = [pos = slot->Pos()] {
+    if (!ShopManager::Instance->LiesThere(*slot) || !CanBuy(*slot)) return;  // the card hasn't turned yet
+    const auto buy = [slot] {
         GameUtils::PlaySound("ui_buy");
-        ShopManager::Instance->MarketBuy(pos);
+        ShopManager::Instance->MarketBuy(*slot);
     };
     if (GameSetting::GetForbidWeeklyConfirm(WeeklyConfirmType::MarketBuy)) return buy();
     const std::string price =

@@ -30,11 +30,14 @@ void AmountChooser::Show(GoodsPtr goods) {
 }
 
 void AmountChooser::Follow(GoodsPtr goods) {
+    const bool same = goods && goods_ && goods->ConfigID() == goods_->ConfigID() && goods->Currency() == goods_->Currency();
+    if (!same || spent_) return Show(std::move(goods));
     goods_ = std::move(goods);
     Clamp();
 }
 
 void AmountChooser::SetCount(int count) {
+    spent_ = false;
     mNowCount = goods_ && !goods_->SoldOut() ? std::max(count, 1) : 0;
     const std::int64_t total = mNowCount ? std::int64_t(mNowCount) * goods_->Cost() : 0;
     mInputNum->setQuietly(std::to_string(mNowCount));
@@ -68,7 +71,9 @@ int AmountChooser::Most() const {
 void AmountChooser::Clamp() {
     if (!goods_) return;
     const int inStock = goods_->LeftCount() < 0 ? mNowCount : std::min(mNowCount, goods_->LeftCount());
+    const bool spent = spent_;
     SetCount(std::min(inStock, Affordable()));
+    spent_ = spent;  // the player didn't choose it
 }
 
 void AmountChooser::OnClickMin() {

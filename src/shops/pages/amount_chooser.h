@@ -22,7 +22,8 @@ public:
     UI_EVENT(change, OnInputChange)
 
     void Show(GoodsPtr goods);               // begins with 1; none is fine
-    void Follow(GoodsPtr goods);             // a newer state of the same: the count stays, as far as it can
+    void Follow(GoodsPtr goods);             // a newer state of the list: the count of the same goods stays, if it can
+    void Spend() { spent_ = true; }          // it is being bought: Follow begins anew, unless another is chosen by then
     void Add(int step);                      // below 0: fewer
     void Clamp();                            // down to what is left and what the player can pay
     int Count() const { return mNowCount; }  // 0: nothing can be bought. A typed one has no limit
@@ -38,6 +39,7 @@ private:
 
     GoodsPtr goods_;
     int mNowCount = 1;
+    bool spent_ = false;
 };
 
 }  // namespace game

@@ -91,7 +91,7 @@ void AmountShopPage::ShowTip() {
 void AmountShopPage::OnClickBuy() {
     if (!Chosen()) return;
     TryBuy(*Chosen(), mChooser->Count());
-    if (!AmountOutlastsPurchase()) amountOf_ = 0;
+    if (!AmountOutlastsPurchase()) mChooser->Spend();
 }
 
 // ---- EventShopPage

@@ -58,7 +58,7 @@ void StoreTicketPage::OnInitPage() {
 
 void StoreTicketPage::OnRegisterEvent() {
     whileOpen += ShopManager::Instance->actionTicketShopUpdate.add(
-        [this](const TicketPtr& bought) { ShowOffers(false, !bought); });
+        [this](const TicketPtr&) { ShowOffers(false); });
     whileOpen += Door::OnSinDragonUpdate([this] { ShowDragons(); });
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int) {
         if (name == AttributeName::ticket) mChooser->Clamp();
@@ -68,22 +68,22 @@ void StoreTicketPage::OnRegisterEvent() {
 
 void StoreTicketPage::OnOpenPage() {
     ShopManager::Instance->QueryTicket();
+    mChooser->Show(nullptr);
     ShowOffers(true);
     ShowTurntableDot();
 }
 
-void StoreTicketPage::ShowOffers(bool fromStart, bool keepsAmount) {
-    const int before = Chosen() ? Chosen()->ConfigID() : 0;
+void StoreTicketPage::ShowOffers(bool fromStart) {
     const std::vector<TicketPtr> offers = ShopManager::Instance->GetTicketShopList();
     view_.ShowList({offers.begin(), offers.end()}, fromStart);
     if (!Chosen() && !offers.empty() && !fromStart) view_.Choose(offers.front());
-    ShowDetails(keepsAmount && Chosen() && Chosen()->ConfigID() == before);
+    ShowDetails();
 }
 
-void StoreTicketPage::ShowDetails(bool keepsAmount) {
+void StoreTicketPage::ShowDetails() {
     const TicketShopInfo* offer = Chosen();
     mTrRight->setActive(offer != nullptr);
-    keepsAmount ? mChooser->Follow(view_.Chosen()) : mChooser->Show(view_.Chosen());
+    mChooser->Follow(view_.Chosen());
     if (!offer) return;
     mChooser->object().setActive(!offer->IsBoss());
     mTrBoss->setActive(offer->IsBoss());
@@ -117,6 +117,7 @@ void StoreTicketPage::OnClickBuy() {
     if (!CanBuy(*offer)) return GameUtils::PlaySound("click");
     GameUtils::PlaySound("ui_buy");
     ShopManager::Instance->BuyTicket(offer->ConfigID(), mChooser->Count());
+    mChooser->Spend();
     if (offer->ItemType() == ItemSubType::InstantGift) GameNotice::HoldToastsForAnswer();
 }
 

@@ -48,8 +48,8 @@ public:
     void OnOpenPage() override;
 
 private:
-    void ShowOffers(bool fromStart, bool keepsAmount = false);
-    void ShowDetails(bool keepsAmount = false);
+    void ShowOffers(bool fromStart);
+    void ShowDetails();
     void ShowSummon();
     void ShowDragons();
     void ShowTurntableDot();

@@ -86,7 +86,9 @@ void PlayerStage::showWhetherSlow(bool slow) {
 void PlayerStage::EnterReconnectState() {
     mEnterTime_ = GameTime::Time();
     showWhetherSlow(false);
-    UIManager::Instance()->OpenWindowByParam<WaitForLoadingWindow>({LanguageManager::GetLanguage(314)});
+    UIManager::Instance()
+        ->OpenWindowByParam<WaitForLoadingWindow>({LanguageManager::GetLanguage(314)})
+        ->CoverQuestion();
     OnReconnect();
 }
 

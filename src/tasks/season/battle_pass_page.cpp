@@ -197,7 +197,7 @@ void BattlePassPage::OnClickBuyLv() {
     constexpr int lastLevelReached = 3349;
     GameUtils::PlaySound("click");
     if (atLastLevel()) return GameNotice::ShowNotcie(lastLevelReached);
-    UIManager::Instance()->OpenWindowByParam<BattlePassBuyLvWindow>({season().BattlePassLevel(), seasonExp()});
+    UIManager::Instance()->OpenWindowByParam<BattlePassBuyLvWindow>(SeasonTrack::Now());
 }
 
 void BattlePassPage::OnClickBuyPass() {

@@ -94,6 +94,7 @@ void BattlePassBuyLvWindow::OnInputChange() {
 
 void BattlePassBuyLvWindow::OnClickBuy() {
     GameUtils::PlaySound("click");
+    if (std::exchange(now_, SeasonTrack::Now()) != now_) return SetCount(1);  // the next levels cost something else
     if (TeamManager::Instance->Money() < SeasonTrack::GetCostByCount(now_, count_))
         return GameUtils::OnCurrencyNotEnough(AttributeName::money);
     TeamManager::Instance->battlePass->ReqBuyBattlePassLevel(count_);

@@ -4,6 +4,8 @@
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
 #include "model/rows.h"
+#include "player/battle_pass.h"
+#include "player/team_manager.h"
 #include "schema/tables/task_rows.wire.h"
 
 namespace game {
@@ -66,6 +68,11 @@ std::vector<BattlePassLvCellData> SeasonTrack::Levels() {
         levels.push_back({data.id, false, rewardItem(data.freeReward, 0), rewardItem(data.paidReward, 0),
                           rewardItem(data.paidReward, 1)});
     return levels;
+}
+
+SeasonTrack::Standing SeasonTrack::Now() {
+    const TeamManager& team = *TeamManager::Instance;
+    return {team.battlePass->BattlePassLevel(), team.GetTeamAttribute(AttributeName::battle_pass_exp)};
 }
 
 int SeasonTrack::NeedExp(int level) {

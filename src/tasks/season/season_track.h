@@ -20,7 +20,9 @@ int NeedExp(int level);                      // from this level to the next
 
 struct Standing {
     int level = 0, exp = 0;
+    bool operator==(const Standing&) const = default;
 };
+Standing Now();
 std::int64_t GetCostByCount(Standing now, int count);
 int GetMaxBuyLvCount(Standing now, int money);
 

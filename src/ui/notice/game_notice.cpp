@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "schema/tables/client_rows.wire.h"
+#include "ui/notice/binding.h"
 #include "ui/notice/boss_text_window.h"
 #include "ui/notice/confirm_friend_window.h"
 #include "ui/notice/confirm_window.h"
@@ -27,7 +28,7 @@ void showFloating(const GameNoticeData& row, const std::string& text) {
 
 MyWindow* ask(const GameNoticeData& row, const std::string& text, Answer ok, Answer cancel) {
     UIManager* ui = UIManager::Instance();
-    auto* window = ui ? ui->OpenWindow<ConfirmWindow>() : nullptr;
+    auto* window = ui && Bind(text, ok) ? ui->OpenWindow<ConfirmWindow>() : nullptr;
     if (window) window->ShowConfirm(row, text, std::move(ok), std::move(cancel));
     return window;
 }
@@ -59,15 +60,18 @@ MyWindow* ShowConfrimWindow(int noticeId, Answer confirmAC, Answer cancelAC,
         case GameNoticeType::notice:
         case GameNoticeType::popnotice: showFloating(*row, filled(row->info, formatParams)); return nullptr;
         case GameNoticeType::sellItem: {
+            const auto& runes = shown.as<std::vector<std::int64_t>>();
+            std::string seen = row->info;
+            for (const std::int64_t rune : runes) seen += engine::join(' ', rune);
+            if (!Bind(seen, confirmAC)) return nullptr;
             auto* window = UIManager::Instance()->OpenWindow<SellConfirmWindow>();
-            if (window)
-                window->ShowConfirm(*row, shown.as<std::vector<std::int64_t>>(), std::move(confirmAC),
-                                    std::move(cancelAC));
+            if (window) window->ShowConfirm(*row, runes, std::move(confirmAC), std::move(cancelAC));
             return window;
         }
         case GameNoticeType::showItem: {
             const IconPtr icon = shown.holds<ItemPtr>() ? shown.as<ItemPtr>() : shown.as<IconPtr>();
-            auto* window = icon ? UIManager::Instance()->OpenWindow<DisplayItemConfirmWindow>() : nullptr;
+            if (!icon || !Bind(filled(row->info, formatParams) + icon->Name(), confirmAC)) return nullptr;
+            auto* window = UIManager::Instance()->OpenWindow<DisplayItemConfirmWindow>();
             if (window) window->ShowConfirm(*row, icon, formatParams, std::move(confirmAC), std::move(cancelAC));
             return window;
         }
@@ -88,6 +92,9 @@ MyWindow* ShowStringConfirmWindow(GameNoticeType noticeType, const std::string& 
 }
 
 MyWindow* ShowWeeklyConfirmWindow(WeeklyQuestion question) {
+    std::string seen = question.content;
+    for (const ItemPtr& item : question.reward) seen += engine::join(' ', item->ConfigId(), ' ', item->Count());
+    if (!Bind(seen, question.onOK)) return nullptr;
     return UIManager::Instance()->OpenWindowByParam<WeeklyConfirmWindow>(std::move(question));
 }
 MyWindow* ShowWeeklyConfirmWindow(int noticeId, const std::vector<std::string>& formatParams, WeeklyQuestion question) {
@@ -102,6 +109,9 @@ MyWindow* ShowWeeklyConfirmWindow(int noticeId, const std::vector<std::string>& 
 
 void ShowConfrimFriendWindow(const std::vector<std::string>& listinfo, Answer okcall, Answer cancelcall,
                              Answer helpcall) {
+    std::string seen;
+    for (const std::string& text : listinfo) seen += text + '\n';
+    if (!Bind(seen, okcall)) return;
     if (auto* window = UIManager::Instance()->OpenWindow<ConfirmFriendWindow>())
         window->ShowConfirm(listinfo, std::move(okcall), std::move(cancelcall), std::move(helpcall));
 }

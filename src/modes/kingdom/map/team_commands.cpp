@@ -9,6 +9,7 @@
 #include "modes/kingdom/map/map_roads.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
+#include "ui/notice/binding.h"
 #include "ui/notice/today_mark_confirm_window.h"
 #include "ui/ui_manager.h"
 
@@ -63,13 +64,13 @@ void TeamCommands::eatFirst(std::function<void()> then) {
         GameNotice::ShowNotcie(noFood);
         return SetAotoMove(0);
     }
-    const auto eat = [id = team->ID(), item = food->id, then = std::move(then)] {
+    GameNotice::Answer eat = [id = team->ID(), item = food->id, then = std::move(then)] {
         KingdomMap::Instance().UseItem(id, 0, item);
         then();
     };
     if (GameSetting::GetForbidWeeklyConfirm(WeeklyConfirmType::KingdomFood)) return eat();
-    UIManager::Instance()->OpenWindowByParam<TodayMarkConfirmWindow>(
-        {.onConfirm = eat, .onCancel = stopWalking()});
+    if (!GameNotice::Bind("food", eat)) return;
+    UIManager::Instance()->OpenWindowByParam<TodayMarkConfirmWindow>({.onConfirm = eat, .onCancel = stopWalking()});
 }
 
 // ---- moving

@@ -204,7 +204,10 @@ void PairMercenaryManager::PmEquipSell(std::int64_t equip) {
 }
 void PairMercenaryManager::BattleShopQuery() { Send(NFMsg::PmBattleShopQueryReq{.pmid = pmid}); }
 void PairMercenaryManager::BattleShopRefresh() { Send(NFMsg::PmBattleShopRefreshReq{.pmid = pmid}); }
-void PairMercenaryManager::BattleShopBuy(int pos) { Send(NFMsg::PmBattleShopBuyReq{.pmid = pmid, .pos = pos}); }
+void PairMercenaryManager::BattleShopBuy(int pos) {
+    if (game::IsUnderWay<NFMsg::PmBattleShopRefreshReq>()) return;  // another one lies there already
+    Send(NFMsg::PmBattleShopBuyReq{.pmid = pmid, .pos = pos});
+}
 
 // ---- doors
 

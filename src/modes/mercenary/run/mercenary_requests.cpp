@@ -30,6 +30,7 @@ void MercenaryManager::QueryShop() { Send(NFMsg::MercenaryShopQueryReq{mercenary
 void MercenaryManager::RefreshShop() { Send(NFMsg::MercenaryShopRefreshReq{.mercenaryId = mercenaryID}); }
 void MercenaryManager::LockShop() { Send(NFMsg::MercenaryShopLockReq{mercenaryID}); }
 void MercenaryManager::BuyShop(int slot) {
+    if (IsUnderWay<NFMsg::MercenaryShopRefreshReq>()) return;  // another one stands there already
     if (ShopCanBuyList.empty() || std::ranges::count(ShopCanBuyList, slot))
         Send(NFMsg::MercenaryShopBuyReq{mercenaryID, slot});
 }
@@ -39,7 +40,7 @@ void MercenaryManager::StartRound(bool skip) {
     Send(NFMsg::MercenaryStartRoundReq{mercenaryID});
 }
 void MercenaryManager::EventChoice(int choice, std::int64_t hero) {
-    Send(NFMsg::MercenaryEventReq{mercenaryID, choice, hero});
+    if (!IsUnderWay<NFMsg::MercenaryEventReq>()) Send(NFMsg::MercenaryEventReq{mercenaryID, choice, hero});
 }
 
 void MercenaryManager::PartnerLevelUp(const PartnerInfo& hero) {

@@ -131,6 +131,7 @@ void SilentManager::SetPartner(std::int64_t partner, int hp, int pos) {
 }
 
 void SilentManager::SilentEvent(std::int64_t cell, Choice choice, bool combat) const {
+    if (choice != Choice::enter && IsUnderWay<NFMsg::SilentEventReq>()) return;  // the first answer counts
     const bool skip = combat && MaySkip() && GameSetting::SkipSilentCombat;
     if (skip)
         AwaitSkippedSilentFight();

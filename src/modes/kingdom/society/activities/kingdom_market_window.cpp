@@ -109,6 +109,7 @@ void KingdomMarketWindow::OnOpenWindow() {
 
 void KingdomMarketWindow::OnCloseWindow() {
     kingdomView_.Choose(nullptr);
+    mChooser->Show(nullptr);
     PlaceX(mTrLeft, goodsHidden);
     PlaceX(mTrRight, detailsHidden);
 }
@@ -195,7 +196,7 @@ void KingdomMarketWindow::OnClickItem(const GoodsPtr& goods) {
 void KingdomMarketWindow::ShowTip() {
     const GoodsPtr goods = view().Chosen();
     SlideX(mTrRight, goods ? 0 : detailsHidden);
-    mChooser->Show(goods);
+    mChooser->Follow(goods);
     if (!goods) return;
     const StrongholdMarketInfo* gated = ofStronghold(goods);
     const bool tooYoung = gated && !gated->LevelAllows();
@@ -215,6 +216,7 @@ void KingdomMarketWindow::OnClickBuy() {
         kingdomMarkets().StrongholdMarketBuyReq(goods->ConfigID(), mChooser->Count());
     else
         kingdomMarkets().BuyMarket(goods->ConfigID(), mChooser->Count());
+    mChooser->Spend();
 }
 
 void KingdomMarketWindow::OnClickTip() {

@@ -10,6 +10,8 @@
 #include "modes/mercenary/pair/heroes/pm_add_skill_window.h"
 #include "modes/mercenary/pair/pair_mercenary_manager.h"
 #include "modes/mercenary/pair/pair_roles.h"
+#include "net/network_manager.h"
+#include "schema/pair_run.wire.h"
 #include "schema/tables/pair_run_rows.wire.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -49,7 +51,7 @@ void PmUpgradeWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);
     for (PmUpgradeGroup* group : groups())
         group->actionChoose = [this](int career) {
-            if (param_.hero && param_.hero->Level() == 0)
+            if (param_.hero && param_.hero->Level() == 0 && !IsUnderWay<NFMsg::PmBattlePartnerLevelReq>())
                 PairMercenaryManager::Instance->PartnerLevelUp(param_.hero->id, career);
         };
 }

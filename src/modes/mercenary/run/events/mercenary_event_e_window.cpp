@@ -53,9 +53,7 @@ void MercenaryEventEquipUI::OnClickBuy() {
 void MercenaryEventEWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::Independent);
     for (const auto& cell : mEquipList)
-        cell->actionClickBuy = [](int piece) {
-            if (!IsUnderWay<NFMsg::MercenaryEventReq>()) MercenaryManager::Instance->EventChoice(piece);
-        };
+        cell->actionClickBuy = [](int piece) { MercenaryManager::Instance->EventChoice(piece); };
 }
 
 void MercenaryEventEWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::MercenaryAndFood); }
