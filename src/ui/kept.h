@@ -73,23 +73,25 @@ public:
     using Kept<std::optional<Id>>::operator=;
 
     Id id() const { return (*this)->value_or(Id{}); }
-    void Drop() { *this = Id{}; }  // by the player: no list chooses its first entry for him
+    void Drop() { *this = Id{}; }               // by the player
+    bool Undecided() const { return !**this; }  // he has neither chosen nor dropped anything: a page may choose for him
 
-    // Within a new list: the same entry again, or none when it is gone. The first one, until there was a choice.
-    //     const GoodsPtr goods = chosen_.In(list, &ShopGoods::ConfigID);     // of pointers: the pointer
-    //     const MsgTeam* team = chosen_.In(teams, &MsgTeam::id);             // of records: where it stands
-    template <std::ranges::forward_range List, class IdOf> auto In(const List& list, IdOf idOf) {
+    // The entry in a list, or none when it is gone.
+    //     const GoodsPtr goods = chosen_.Find(list, &ShopGoods::ConfigID);   // of pointers: the pointer
+    //     const MsgTeam* team = chosen_.Find(teams, &MsgTeam::id);           // of records: where it stands
+    template <std::ranges::forward_range List, class IdOf> auto Find(const List& list, IdOf idOf) const {
         using Entry = std::ranges::range_value_t<List>;
         const auto end = std::ranges::end(list);
-        auto found = std::ranges::begin(list);
-        if (**this)
-            found = std::ranges::find(list, id(), idOf);
-        else if (found != end)
-            *this = Id(std::invoke(idOf, *found));
+        const auto found = Undecided() ? end : std::ranges::find(list, id(), idOf);
         if constexpr (requires(Entry entry) { *entry; })
             return found == end ? Entry{} : *found;
         else
             return found == end ? nullptr : &*found;
+    }
+    // The same in a new list, which chooses its first entry for him while he is undecided.
+    template <std::ranges::forward_range List, class IdOf> auto In(const List& list, IdOf idOf) {
+        if (Undecided() && !std::ranges::empty(list)) *this = Id(std::invoke(idOf, *std::ranges::begin(list)));
+        return Find(list, idOf);
     }
 };
 
