@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/game_time.h"
-#include "doors/team_dungeon.h"
 #include "engine/text/literal.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
@@ -81,7 +80,6 @@ void WeekQuiz::OnOtherQuestionAck(const NFMsg::OtherQuestionAck& ack) {
     } else {
         dealtWith(ack.playerid, ack.config);
     }
-    Door::CloseQuestion();
     actionAnswerOther(ack.playerid, ack.config, ack.type, false);
 }
 void WeekQuiz::OnQueryOtherQuestionAck(const NFMsg::QueryOtherQuestionAck& ack) {

@@ -42,7 +42,6 @@ static void knock(const char* door = __builtin_FUNCTION()) {
 namespace game::Door {
 
 // ---- commands
-CLOSED void CloseQuestion() { knock(); }
 CLOSED void OpenAdventureEnd(const NFMsg::AdventureCombatResultAck&) { knock(); }
 CLOSED void OpenArenaEnd(const NFMsg::ArenaCombatResultAck&) { knock(); }
 CLOSED void OpenExplorePrize(const NFMsg::ExploreAwardAck&) { knock(); }

@@ -63,6 +63,7 @@ void PartnerMsgWindow::OnOpenWindow() {
     if (!mPartner) return Close();
     mInputMsg->setQuietly("");
     mNowPage = 1;
+    askedList_ = mListType;
     mDiscuss.reset();
     mScrollMsg->ClearData();
     refreshPartner();
@@ -71,17 +72,16 @@ void PartnerMsgWindow::OnOpenWindow() {
 }
 
 void PartnerMsgWindow::OnRefreshMsg(const Board& board, int page) {
-    if (!mPartner || board.id != mPartner->ConfigID()) {
-        const PartnerPtr other = PartnerInfo::NewPartnerInfo(0, board.id);
-        if (!other) return;
-        mPartner = other;
-        refreshPartner();
+    if (board.id != mPartner->ConfigID()) return;  // he looks at another hero by now
+    const bool turns = page != 0 && board.listtype == askedList_;
+    if (turns) {
+        mNowPage = page;
+        mListType = askedList_;
     }
     mDiscuss = board;
-    mListType = board.listtype;
-    if (page) mNowPage = page;
+    mDiscuss->listtype = mListType;
     refreshButtons();
-    refreshScroll(page != 0);
+    refreshScroll(turns);
 }
 
 void PartnerMsgWindow::refreshPartner() {
@@ -116,7 +116,9 @@ void PartnerMsgWindow::refreshScroll(bool fromStart) {
 // ---- buttons
 
 void PartnerMsgWindow::AskPage(int list, int page) {
-    if (mDiscuss) PartnerMsgManager::Instance->GetNextPage(mPartner->ConfigID(), list, page);
+    if (!mDiscuss) return;
+    askedList_ = list;
+    PartnerMsgManager::Instance->GetNextPage(mPartner->ConfigID(), list, page);
 }
 
 void PartnerMsgWindow::OnClickUpPage() {

@@ -63,7 +63,7 @@ private:
     void AskPage(int list, int page), Rate(int rating);
     PartnerPtr mPartner;
     std::optional<Board> mDiscuss;  // none: it hasn't come yet
-    int mNowPage = 1, mListType = Board::hot;
+    int mNowPage = 1, mListType = Board::hot, askedList_ = Board::hot;
 };
 
 }  // namespace game

@@ -39,9 +39,9 @@ void PartnerClothesUI::OnClickCloth() {
 }
 
 void PartnerClothesTip::OnRegisterEvent() {
-    whileOpen +=
-        TeamManager::Instance->actionPartnerAttributeChange.add([this](PartnerInfo&, AttributeName name, int, int) {
-            if (name == AttributeName::partner_cloth) Close();
+    whileOpen += TeamManager::Instance->actionPartnerAttributeChange.add(
+        [this](PartnerInfo& hero, AttributeName name, int, int) {
+            if (name == AttributeName::partner_cloth && mPartner && hero.id == mPartner->id) Close();
         });
 }
 

@@ -252,7 +252,10 @@ void BagWindow::OnClickSelectRuneTip() {
     Door::ToggleRuneKinds(typeList, [self = Handle(this)](const RuneKinds& kinds) {
         if (!self) return;
         self->typeList = kinds;
+        if (Decomposition* ticks = self->Ticks()) ticks->UntickHidden(kinds);
+        if (self->mRuneInfo && !IsFreeRune(*self->mRuneInfo, kinds)) self->mRuneInfo = nullptr;
         self->RefreshScroll(true);
+        self->ShowTip();
     });
 }
 

@@ -109,6 +109,13 @@ void Decomposition::UntickQuality(int quality) {
         setStacks(false, [=](const ItemInfo& stack) { return int(stack.Quality()) == quality; });
 }
 
+void Decomposition::UntickHidden(const RuneKinds& shown) {
+    std::erase_if(ticked_, [&shown](std::int64_t id) {
+        const RunePtr rune = TeamManager::Instance->runes->GetRune(id);
+        return !rune || !IsFreeRune(*rune, shown);
+    });
+}
+
 int Decomposition::Question() const {
     for (const std::int64_t key : ticked_)
         if (const int question = questionOf(tab_, key)) return question;

@@ -24,6 +24,7 @@ public:
     // A quality's toggle ticks more than it unticks. Returns how many of the tab's `toggles` now show their mark.
     int TickQuality(int quality, int toggles, const RuneKinds& kinds);
     void UntickQuality(int quality);
+    void UntickHidden(const RuneKinds& shown);  // else they would go unseen
 
     int Question() const;                         // the notice that is asked first; 0: none
     void Send(std::function<void()> sent) const;  // after that question

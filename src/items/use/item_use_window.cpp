@@ -34,8 +34,8 @@ void ItemUseWindow::OnOpenWindow() {
 }
 
 void ItemUseWindow::OnItemUpdate(const ItemInfoPtr& item) {
-    if (onlyCounts()) return Close();
     if (!mItemInfo || item->ConfigId() != mItemInfo->ConfigId()) return;
+    if (onlyCounts()) return Close();
     mItemInfo = item;
     item->count > 0 ? mCounter->Set(mCounter->Count(), item->BatchUse()) : Close();
 }

@@ -41,7 +41,7 @@ void LegendContestRankPage::OnQueryRankPlayer() {
     if (player == 0) return;
     const RankRow* row = board.Find(player);
     mLabName->setText(row ? engine::literal(row->name) : "");
-    mTeams->ChooseFirst();
+    if (mTeams->Owner() != player) mTeams->ChooseFirst();
     mTeams->ShowTeams(player);
     Choose(player);
 }

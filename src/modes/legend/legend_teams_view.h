@@ -23,6 +23,7 @@ public:
     using Team = std::vector<NFMsg::MsgFormationPartner>;
     void Init(std::function<Team(int number)> team);  // asked whenever another number is chosen
     void ShowTeams(std::int64_t owner);               // on the number that is chosen
+    std::int64_t Owner() const { return owner_; }
     void ChooseFirst() { mChoice->Select(1); }
 
 private:

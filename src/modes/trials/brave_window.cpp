@@ -192,7 +192,6 @@ void BraveWindow::OnClickSweep() {
 void BraveWindow::OnSweep(const NFMsg::BraveSweepAck& ack) {
     BraveManager::Instance->lastLevel = afterSweep;
     if (!mBraveInfo || ack.config != chosen_.trial || ack.level < 1 || ack.level > mBraveInfo->Level()) return;
-    chosen_.level = ack.level;
     mTrSweepTip->Add(ack);
     showDetails();
 }

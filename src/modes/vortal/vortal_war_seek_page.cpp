@@ -63,8 +63,7 @@ void VortalWarSeekPage::OnRegisterEvent() {
         start(shuffle());
     });
     whileOpen += war.actionOtherArraySeek.add([this](std::int64_t id) {
-        mChoice->Select(vortal_1v1);
-        choose(id);
+        if (id == asked_) choose(id);
     });
     whileOpen += war.actionRefreshBattle.add([this, &war] { choose(war.NowInBattleTeam()->id); });
     whileOpen += war.actionBattleEnd.add([this] { showChosen(); });
@@ -98,8 +97,9 @@ void VortalWarSeekPage::showRound() {
     showStreak();
     SlideX(mTrLeft, 0);
     const VortalWarTeamInfo* fought = vortalWar().NowInBattleTeam();
-    choose(fought ? fought->id : 0);
-    if (fought) vortalWar().VortalSeekOtherArray(fought->id);
+    const VortalWarTeamInfo* shown = fought ? fought : vortalWar().GetSeekTeam(mNowID);
+    choose(shown ? shown->id : 0);
+    if (shown) ask(shown->id);
 }
 
 void VortalWarSeekPage::showStanding() {
@@ -165,11 +165,17 @@ void VortalWarSeekPage::onClickOpponent(std::int64_t id) {
     if (id == 0) return;
     if (id == mNowID) return choose(0);
     const VortalWarTeamInfo* fought = vortalWar().NowInBattleTeam();
-    if ((fought && fought->id == id) || !isStillFighting()) vortalWar().VortalSeekOtherArray(id);
+    if ((fought && fought->id == id) || !isStillFighting()) ask(id);
+}
+
+void VortalWarSeekPage::ask(std::int64_t id) {
+    asked_ = id;
+    vortalWar().VortalSeekOtherArray(id);
 }
 
 void VortalWarSeekPage::choose(std::int64_t id) {
-    mNowID = id;
+    if (id != mNowID) mChoice->Select(vortal_1v1);
+    mNowID = asked_ = id;
     mTraSelect->setActive(id != 0);
     for (const auto& cell : mListVortalTeamUI)
         if (id != 0 && cell->partnerID == id) mTraSelect->setLocalPosition(cell->object().localPosition());

@@ -56,12 +56,13 @@ private:
     void showRound();
     void showStanding(), showOpponents(), showCounters(), showStreak();
     void onClickOpponent(std::int64_t id);
+    void ask(std::int64_t id);     // for his teams: then he is chosen
     void choose(std::int64_t id);  // 0: nobody
     void showChosen(), showChosenTeam();
     engine::Routine shuffle();
     void setShuffling(bool shuffling);
 
-    std::int64_t mNowID = 0;
+    std::int64_t mNowID = 0, asked_ = 0;
     bool shuffling_ = false;
     Countdown renewal_;
 };

@@ -6,6 +6,8 @@
 #include "player/team_manager.h"
 #include "player/week_quiz.h"
 #include "schema/tables/team_dungeon_rows.wire.h"
+#include "social/community/question_window.h"
+#include "ui/await_answer.h"
 #include "ui/notice/game_notice.h"
 #include "wire/number.h"
 
@@ -56,6 +58,14 @@ void HelpWithQuestion(const FriendChatInfo& line) {
     if (answersLeft() == 0) return GameNotice::ShowNotcie(noAnswersLeft);
     const float wait = quiz.AnswerWaitTime + float(QuestionParamData::Instance.helpCd) - GameTime::Time();
     if (quiz.AnswerWaitTime > 0 && wait > 0) return GameNotice::ShowNotcie(tooSoon, int(wait));
+    AwaitAnswer(
+        quiz.actionAnswerOther,
+        [](std::int64_t player, int question, int, bool mayAnswer) {
+            if (mayAnswer) QuestionWindow::OpenForOther(player, question);
+        },
+        [asked = std::pair(line.id, line.QuestionConfig())](std::int64_t player, int question, int, bool) {
+            return asked == std::pair(player, question);
+        });
     quiz.QueryOtherQuestion(line.id, line.QuestionConfig());
 }
 

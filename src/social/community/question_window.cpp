@@ -4,7 +4,6 @@
 #include "content/language_manager.h"
 #include "core/generator_type.h"
 #include "doors/social.h"
-#include "doors/team_dungeon.h"
 #include "engine/base/log.h"
 #include "kit/rewards/reward_window.h"
 #include "model/rows.h"
@@ -55,10 +54,6 @@ std::string helpRequestText(const QuestionData& question) {
 
 DEFINE_VIEW(QuestionWindow)
 
-void Door::CloseQuestion() {
-    if (UIManager::Instance()->IsOpen<QuestionWindow>()) UIManager::Instance()->CloseWindow<QuestionWindow>();
-}
-
 void QuestionWindow::OpenForOther(std::int64_t player, int question) {
     UIManager::Instance()->OpenWindowByParam<QuestionWindow>({true, player, question});
 }
@@ -78,9 +73,14 @@ void QuestionWindow::OnRegisterEvent() {
     mChat->Follow(whileOpen);
     whileOpen += team.actionRedDot.add([this] { RefreshChatDot(); });
     whileOpen += team.actionResetClearData.add([this](bool) { canClick = true; });
-    whileOpen +=
-        weekQuiz().actionAnswerQuestion.add([this](int chosen, int right) { OnAnswerQuestion(chosen, right); });
+    whileOpen += weekQuiz().actionAnswerQuestion.add([this](int chosen, int right) {
+        if (!param_.otherQuestion) OnAnswerQuestion(chosen, right);  // else a helper has answered the player's own
+    });
     whileOpen += weekQuiz().actionQuestionHelp.add([this] { RefreshHelpCount(); });
+    whileOpen += weekQuiz().actionAnswerOther.add([this](std::int64_t player, int question, int, bool mayAnswer) {
+        if (param_.otherQuestion && !mayAnswer && player == param_.otherPlayer && question == param_.otherDataId)
+            Close();
+    });
 }
 
 void QuestionWindow::OnOpenWindow() {

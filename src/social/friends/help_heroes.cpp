@@ -43,14 +43,16 @@ bool HelpHeroes::SendSetFriendHelpPartner() {
     for (const PartnerPtr& hero : FriendHelpList) request.listPartnerID.push_back(hero->id);
     if (FriendHelpList.empty()) request.listPartnerID = {0};
     Send(request);
+    FriendHelpListConst = FriendHelpList;
     return true;
 }
 
 void HelpHeroes::OnFriendHelpPartnerListAck(const NFMsg::FriendHelpPartnerListAck& ack) {
-    FriendHelpList.clear();
+    const bool isChoosing = !std::ranges::is_permutation(FriendHelpList, FriendHelpListConst);
+    FriendHelpListConst.clear();
     for (const std::int64_t id : ack.helpPartnerList)
-        if (PartnerPtr hero = TeamManager::Instance->GetPartner(id)) FriendHelpList.push_back(std::move(hero));
-    FriendHelpListConst = FriendHelpList;
+        if (PartnerPtr hero = TeamManager::Instance->GetPartner(id)) FriendHelpListConst.push_back(std::move(hero));
+    if (!isChoosing) FriendHelpList = FriendHelpListConst;
     freetime = ack.freetime;
     actionQueryHelpList();
 }

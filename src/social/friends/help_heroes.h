@@ -19,8 +19,9 @@ public:
     const std::vector<PartnerPtr>& Lent() const { return FriendHelpList; }
     bool IsInFriendHelp(std::int64_t hero) const;
     bool Toggle(const PartnerPtr& hero);  // false: he lends as many as he may
-    bool SendSetFriendHelpPartner();      // false: nothing has changed
-    std::int64_t SecondsLocked() const;   // until the choice may be changed again
+    void DropChoice() { FriendHelpList = FriendHelpListConst; }
+    bool SendSetFriendHelpPartner();     // false: nothing has changed
+    std::int64_t SecondsLocked() const;  // until the choice may be changed again
     engine::Action<> actionQueryHelpList;
 
     // ---- lent to him

@@ -59,7 +59,9 @@ void PartnerHeadWindow::OnRegisterEvent() {
         team.memory->actionPartnerHeadFrame.add([this](const HeadIconFrameData& frame) { ChangeHeadFrameIcon(frame); });
     whileOpen += team.looks->actionPartnerHeadRank.add([this] { RefreshRankMsg(); });
     whileOpen += team.looks->actionPartnerHeadMsg.add([this] { OnRefreshFormation(); });
-    whileOpen += team.services->actionNameCardPartner.add([this] { CloseAllPage(); });
+    whileOpen += team.services->actionNameCardPartner.add([this] {
+        if (Shows(PartnerHeadPageType::PartnerHeadFormation)) CloseAllPage();
+    });
     whileOpen += team.actionTeamPropertyChange.add(SettingsMenu::OnTeamPropertyChange);
     PreviewUtils::Instance().WindowActiveLight(*this, true);
 }

@@ -49,6 +49,7 @@ std::vector<RankRow> AchieveRankPage::Rows() const {
     return ServiceRows(RankManager::Instance->Boards().achieve.rankInfo);
 }
 void AchieveRankPage::Query() { RankManager::Instance->QueryAchieveRank(cross); }
+bool AchieveRankPage::IsAsked() const { return RankManager::Instance->Boards().achieve.cross == cross; }
 void AchieveRankPage::AskDetails(const RankRow& row) { RankManager::Instance->QueryServiceRank(row.id, allServers); }
 
 void AchieveRankPage::OnInitPage() {

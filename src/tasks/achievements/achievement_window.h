@@ -27,6 +27,7 @@ private:
     ServerRankType Type() const override;
     std::vector<RankRow> Rows() const override;
     void Query() override;
+    bool IsAsked() const override;
     void OnBoardShown() override;
     void AskDetails(const RankRow& row) override;
     void OnClickCross(int wanted);

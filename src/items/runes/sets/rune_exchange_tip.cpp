@@ -145,6 +145,7 @@ void RuneExchangeTip::RefreshPartner() {
         team.GetPartnerList([this](const PartnerInfo& one) { return one.id != mPartner->id; });
     filter_.Apply(heroes);
     team.returns->PartnerListSort(heroes);
+    if (!std::ranges::count(heroes, mSelectPartner)) mSelectPartner = nullptr;  // the filter hides him
     mScrollPartner->ShowList(heroes);
     refreshChoice();
 }

@@ -219,6 +219,7 @@ void RuneSetWindow::OnClickSiftBtn() {
     Door::ToggleRuneKinds(configs, [self = Handle(this)](const RuneKinds& kinds) {
         if (!self) return;
         self->configs = kinds;
+        self->hidePanels();
         self->showFreeRunes();
     });
 }

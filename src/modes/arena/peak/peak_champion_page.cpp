@@ -80,7 +80,7 @@ void PeakChampionPage::OnClickChampion(int id) {
 }
 
 void PeakChampionPage::OnQueryPeakChampionPlayer(const NFMsg::LoadPeakChampionListAck& standings) {
-    historyId = standings.id;
+    if (standings.id != historyId) return;  // he has chosen another season meanwhile
     mScroll1->RefreshCurrent(true);
     mScroll2->ShowList(standings.list);
     SlideX(mTrRight, 0);

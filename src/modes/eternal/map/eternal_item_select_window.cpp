@@ -28,7 +28,7 @@ void EternalItemSelectWindow::OnRegisterEvent() {
         [this](PartnerInfo& hero, AttributeName name, int, int) {
             if (name != AttributeName::eternal_hp_rate) return;
             for (EternalItemPartnerUI* cell : CellsOf(hero)) cell->ShowChange();
-            Choose(nullptr);
+            if (nowChangePartner && nowChangePartner->id == hero.id) Choose(nullptr);
         });
 }
 

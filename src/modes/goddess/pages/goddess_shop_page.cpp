@@ -9,10 +9,7 @@ DEFINE_VIEW(GoddessShopPage)
 
 void GoddessShopPage::OnRegisterEvent() {
     whileOpen += GoddessManager::Instance->onGoddessShopBuyAck.add([this] { RefreshUI(); });
-    whileOpen += GoddessManager::Instance->onGoddessShopAck.add([this] {
-        view.Choose(nullptr);
-        RefreshUI();
-    });
+    whileOpen += GoddessManager::Instance->onGoddessShopAck.add([this] { RefreshUI(); });
 }
 
 const GoodsList& GoddessShopPage::Goods() const { return GoddessManager::Instance->ShopList; }

@@ -73,6 +73,7 @@ void KingdomTasks::OnLoadKingdomTaskAck(const NFMsg::LoadKingdomTaskAck& ack) {
 void KingdomTasks::OnKingdomTaskAck(const NFMsg::KingdomTaskAck& ack) {
     store(*ack.tasks);
     counted(ack.count);
+    actionSubmitted();
 }
 
 }  // namespace game

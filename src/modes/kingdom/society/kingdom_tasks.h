@@ -38,7 +38,7 @@ public:
 
     void QueryKingdomTask();
     void SubmitKingdomTask(int id, const std::map<int, int>& unitsByItem);
-    engine::Action<> actionTaskChange;
+    engine::Action<> actionTaskChange, actionSubmitted;
 
 private:
     void store(const NFMsg::MsgKingdomTask& task);

@@ -59,7 +59,6 @@ void ExploreInclinationPage::Reset() {
 }
 
 void ExploreInclinationPage::Open() {
-    OnExplorePartnersUpdate();
     RefreshEx();
     isOpen = true;
     mSprTipBk->object().setActive(true);
@@ -69,6 +68,11 @@ void ExploreInclinationPage::Open() {
 }
 
 void ExploreInclinationPage::OnClickClosePartner() {
+    close();
+    OnExplorePartnersUpdate();
+}
+
+void ExploreInclinationPage::close() {
     isOpen = false;
     mSprTipBk->object().setActive(false);
     mTrRightTipBk->setActive(false);
@@ -77,6 +81,7 @@ void ExploreInclinationPage::OnClickClosePartner() {
 }
 
 void ExploreInclinationPage::OnExplorePartnersUpdate() {
+    if (isOpen) return;
     limitList = TeamManager::Instance->explore->ExplorePartnerList();
     RefreshMarks();
 }
@@ -115,7 +120,7 @@ void ExploreInclinationPage::OnClickPartner(const PartnerData& hero) {
 void ExploreInclinationPage::SetPartner() {
     GameUtils::PlaySound("click");
     if (limitList.empty()) return;
-    OnClickClosePartner();
+    close();
     TeamManager::Instance->explore->ExploreSetPartner(limitList);
 }
 

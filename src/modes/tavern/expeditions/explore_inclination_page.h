@@ -33,12 +33,12 @@ public:
     void Init();
     void Reset();  // out of sight, at once
     void Open();
-    void OnExplorePartnersUpdate();
+    void OnExplorePartnersUpdate();  // leaves alone what he is choosing
     void RefreshMarks() { mScrollTip->RefreshCurrent(true); }
     const std::vector<int>& Chosen() const { return limitList; }
 
 private:
-    void wireTabs(), RefreshEx();
+    void wireTabs(), RefreshEx(), close();
     void OnClickQuality(int chosen), OnChooseCareer(int career), OnClickPartner(const PartnerData&hero);
     void RefreshPartnerTip(int config);
 

@@ -44,8 +44,8 @@ void ExploreWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, Cu
 void ExploreWindow::OnRegisterEvent() {
     PreviewUtils::Instance().WindowActiveLight(*this, true);
     TeamManager& team = *TeamManager::Instance;
-    whileOpen += team.explore->actionExploreChange.add(
-        [this](int index, const ExplorePtr& offer) { OnExploreChange(index, offer); });
+    whileOpen +=
+        team.explore->actionExploreChange.add([this](int index, const ExplorePtr&) { OnExploreChange(index); });
     whileOpen += team.explore->actionExplorePartnersUpdate.add([this] { mInclinationPage->OnExplorePartnersUpdate(); });
     whileOpen += team.actionTeamPropertyChange.add([this](AttributeName name, int, int) {
         if (name == AttributeName::explore_refresh_count) showRefresh();
@@ -74,9 +74,7 @@ void ExploreWindow::OnUnRegisterEvent() {
     mInclinationPage->mSheet->mPreviewCtrl->Recycle();
 }
 
-void ExploreWindow::OnCloseWindow() {
-    forgetOffer();
-}
+void ExploreWindow::OnCloseWindow() { forgetOffer(); }
 
 // ---- the slots
 
@@ -111,16 +109,19 @@ void ExploreWindow::OnClickExplore(const ExplorePtr& offer) {
     ShowTip(offer);
 }
 
-void ExploreWindow::OnExploreChange(int index, const ExplorePtr& offer) {
+void ExploreWindow::OnExploreChange(int index) {
     showTeamCount();
     showSlots();
     if (index == 0) mInclinationPage->RefreshMarks();
-    const bool stillShown = offer && mExploreInfo && mExploreInfo->index == index &&
-                            mExploreInfo->ConfigId() == offer->ConfigId() && offer->Ongoing() && !offer->IsFinish();
-    if (stillShown)
-        ShowTip(offer);
+    if (!mExploreInfo) return closeOfferPage();
+    const auto& offers = TeamManager::Instance->explore->GetExploreDic();
+    const auto shown = offers.find(mExploreInfo->index);
+    const ExplorePtr now = shown == offers.end() ? nullptr : shown->second;
+    if (!now || now->ConfigId() != mExploreInfo->ConfigId()) return closeOfferPage();
+    if (now->Ongoing())
+        now->IsFinish() ? closeOfferPage() : ShowTip(now);
     else
-        closeOfferPage();
+        bInCD ? closeOfferPage() : goOnChoosing(now);
 }
 
 // ---- the refresh

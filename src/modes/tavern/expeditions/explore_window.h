@@ -62,9 +62,10 @@ public:
 private:
     void showTeamCount(), showSlots(), showRefresh();
     void OnClickExplore(const ExplorePtr& offer);
-    void OnExploreChange(int index, const ExplorePtr& offer);
+    void OnExploreChange(int index);
 
     void wireOfferPage(), ShowTip(const ExplorePtr&offer), closeOfferPage(), forgetOffer();
+    void goOnChoosing(const ExplorePtr& offer);  // the same one, told anew
     void RefreshSelectedPartner(), RefreshRate();
     void OnClickPartner(const PartnerPtr&hero), OnClickSelect(int index, const PartnerPtr&hero);
     void UpdateTime(), UpdateCloseTip(), UpdateAddPartner();

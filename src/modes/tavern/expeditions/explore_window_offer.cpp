@@ -70,6 +70,13 @@ void ExploreWindow::ShowTip(const ExplorePtr& offer) {
     SlideX(mTrRightPage, running ? pageAway : 0);
 }
 
+void ExploreWindow::goOnChoosing(const ExplorePtr& offer) {
+    mExploreInfo = offer;
+    std::erase_if(partners, [](const PartnerPtr& hero) { return ExploreRules::IsBusy(*hero); });
+    RefreshSelectedPartner();
+    RefreshRate();
+}
+
 void ExploreWindow::closeOfferPage() {
     forgetOffer();
     SlideX(mTrLeftPage, -pageAway, [this] { mTrPage->setActive(true); });
@@ -91,7 +98,8 @@ void ExploreWindow::UpdateCloseTip() {
 
 void ExploreWindow::askAboutOffer(int notice, const std::vector<std::string>& args, std::function<void()> act) {
     const auto answer = [self = Handle<ExploreWindow>(this), offer = mExploreInfo, act = std::move(act)] {
-        if (self && self->mExploreInfo == offer) act();
+        const ExplorePtr now = self ? self->mExploreInfo : nullptr;
+        if (now && now->index == offer->index && now->ConfigId() == offer->ConfigId()) act();
     };
     GameNotice::ShowConfrimWindow(notice, answer, {}, args);
 }

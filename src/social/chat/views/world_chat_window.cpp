@@ -9,7 +9,6 @@
 #include "social/chat/chat_channels.h"
 #include "social/chat/chat_service.h"
 #include "social/chat/views/chat_expression_window.h"
-#include "social/community/question_window.h"
 #include "social/friends/friend_manager.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
@@ -55,10 +54,7 @@ void WorldChatWindow::OnRegisterEvent() {
     whileOpen += team.actionTeamPropertyChange.add([this](AttributeName name, int, int) {
         if (name == AttributeName::answer_other_count) list().Redraw();
     });
-    whileOpen += team.quiz->actionAnswerOther.add([this](std::int64_t player, int question, int, bool mayAnswer) {
-        if (mayAnswer) return QuestionWindow::OpenForOther(player, question);
-        list().Redraw();
-    });
+    whileOpen += team.quiz->actionAnswerOther.add([this](auto&&...) { list().Redraw(); });
 }
 
 void WorldChatWindow::followChats() {

@@ -68,7 +68,8 @@ void FriendHelpTab::OnRegisterEvent() {
 }
 
 void FriendHelpTab::OnOpenPage() {
-    RefreshHelpListUI({});
+    if (!window().IsRecovery()) helpHeroes().DropChoice();
+    RefreshHelpListUI(helpHeroes().Lent());
     helpHeroes().QueryFriendHelpList();
 }
 

@@ -80,7 +80,9 @@ void FriendWindow::OnRegisterEvent() {
         if (asked_ == FriendPageType::msgPage && player->ID() == curFriendID) OnGetFriendMsg(player);
     };
     whileOpen += friends.actionGetFriendMsg.add(showFigures);
-    whileOpen += friends.actionDelFriend.add([this] { CloseAllPage(); });
+    whileOpen += friends.actionDelFriend.add([this] {
+        if (curFriendID && !isFromApply && !FriendManager::Instance->GetFriendOrMentor(curFriendID)) CloseAllPage();
+    });
     whileOpen += friends.actionTuiJian.add([this](const auto& players, std::int64_t nextRefresh, bool recommended) {
         showFound(players, nextRefresh, FriendType::Friend, recommended);
     });

@@ -28,7 +28,7 @@ void RankPage::OnRegisterEvent() {
     PreviewUtils::Instance().WindowActiveLight(*this, true);
     if (FollowsUpvotes()) whileOpen += board.FollowUpvotes();
     whileOpen += RankManager::Instance->actionRankUpdate.add([this](ServerRankType type) {
-        if (type == Type()) RefreshUI();
+        if (type == Type() && IsAsked()) RefreshUI();
     });
 }
 

@@ -42,6 +42,7 @@ protected:
     virtual ServerRankType Type() const = 0;
     virtual std::vector<RankRow> Rows() const = 0;
     virtual void Query();                                 // shows a fresh board, and asks for any other
+    virtual bool IsAsked() const { return true; }         // false: the stored board is for an earlier choice
     virtual int MyRank() const;                           // as the board tells it
     virtual bool FollowsUpvotes() const { return true; }  // else a like shows with the next board
     virtual void OnBoardShown() {}

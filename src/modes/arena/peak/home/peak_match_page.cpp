@@ -63,6 +63,7 @@ void PeakMatchPage::OnUnRegisterEvent() {
 }
 
 void PeakMatchPage::OnOpenPage() {
+    showHome();
     if (GameTime::CurrentTime() >= ArenaManager::Instance->peak_time) PeakManager::Instance->QueryPeak();
     OnLoadPeak();
 }
@@ -79,7 +80,7 @@ void PeakMatchPage::OnLoadPeak() {
     constexpr int shopOpen = 181, closed = 410177;
     PeakManager& peak = *PeakManager::Instance;
     const PeakType phase = peak.NowPeakType();
-    showHome();
+    if (std::exchange(phase_, phase) != phase) showHome();  // what lies over it belongs to the phase before
     mShowcase->Show(peak.PeakPartner());
     mLabBuyTime->setText(GetLanguage(
         shopOpen, phase == PeakType::None ? GetLanguage(closed)
@@ -96,6 +97,7 @@ void PeakMatchPage::showChampions() {
         mLabChampionNameList.at(i)->setText(engine::literal(best[i].name));
         ShowHead(mSprChampionIconList[i], nullptr, best[i].icon);
     }
+    if (!mTrLeave->active()) mPlayers->ShowRanking(best, false);
 }
 
 std::vector<PeakMatchPage::Command> PeakMatchPage::commandsOf(PeakType phase) {
@@ -194,7 +196,7 @@ void PeakMatchPage::OnClickShowPlyaer(Node& slot) {
 
 void PeakMatchPage::OnClickFinalRank() {
     GameUtils::PlaySound("page");
-    mPlayers->ShowRanking(PeakManager::Instance->ChampionList());
+    mPlayers->ShowRanking(PeakManager::Instance->ChampionList(), true);
     showList();
 }
 

@@ -65,6 +65,7 @@ private:
     void choose(std::int64_t player);
     void showHome();
 
+    PeakType phase_{};
     std::vector<Command> commands_;  // behind the buttons
     bool queryRank = false;          // the card was asked for from the ranking, not from the finalists
 };

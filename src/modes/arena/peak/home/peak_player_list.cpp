@@ -43,10 +43,10 @@ void PeakPlayerList::ShowFinalists(std::vector<NFMsg::MsgPeakPlayer> players) {
     showSupports(true);
 }
 
-void PeakPlayerList::ShowRanking(std::vector<NFMsg::MsgPeakPlayer> players) {
+void PeakPlayerList::ShowRanking(std::vector<NFMsg::MsgPeakPlayer> players, bool fromStart) {
     supportPlayerList = std::move(players);
     mLabSupport->setText("");
-    mScrollRank->ShowList(supportPlayerList);
+    mScrollRank->ShowList(supportPlayerList, fromStart);
 }
 
 void PeakPlayerList::CountOwnSupport() {

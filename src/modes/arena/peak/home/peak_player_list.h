@@ -33,7 +33,7 @@ public:
 
     std::function<void(std::int64_t player)> actionClickPlayer;
     void ShowFinalists(std::vector<NFMsg::MsgPeakPlayer> players);
-    void ShowRanking(std::vector<NFMsg::MsgPeakPlayer> players);
+    void ShowRanking(std::vector<NFMsg::MsgPeakPlayer> players, bool fromStart);
     void CountOwnSupport();            // the server has confirmed it
     void Choose(std::int64_t player);  // 0: nobody
     std::int64_t Chosen() const { return playerId; }

@@ -70,7 +70,7 @@ void KingdomMainWindow::leaveToCity() {
 
 void KingdomMainWindow::Select(std::int64_t ownTeam) {
     KingdomMap::Instance().SetSelectID(ownTeam);
-    teamPanel->select_team = KingdomMap::Instance().GetTeam(ownTeam);
+    teamPanel->Take(KingdomMap::Instance().GetTeam(ownTeam));
 }
 
 void KingdomMainWindow::LookAtSelected() {

@@ -21,7 +21,7 @@ void MapMobPanel::Init() {
     mScrollMob->WireCells<KingdomMobTipUI>([this](KingdomMobTipUI& cell) {
         cell.IsSelect = [this](std::int64_t mob) { return shows(mob); };
         cell.actionClickMob = [this](std::int64_t mob) {
-            if (!shows(mob)) KingdomMap::Instance().QueyKingdomMapMob(mob);
+            if (!shows(mob)) ask(mob);
         };
     });
     mMobFrameAction.mianAction = [this] {
@@ -60,14 +60,19 @@ void MapMobPanel::OnClickMob(const std::vector<MapMobPtr>& mobs, int pos) {
     askForOwnTeam();
     map_point = pos;
     if (mobs.size() > 1) RefreshMobList();
-    // The last answer is the one that stays in the panel.
-    for (auto mob = mobs.rbegin(); mob != mobs.rend(); ++mob) map.QueyKingdomMapMob((*mob)->ID());
+    for (const MapMobPtr& mob : mobs | std::views::drop(1)) map.QueyKingdomMapMob(mob->ID());
+    ask(mobs.front()->ID());
 }
 
 void MapMobPanel::OnClickBoss(std::int64_t mob, int pos) {
     if (shows(mob)) return;
     askForOwnTeam();
     map_point = pos;
+    ask(mob);
+}
+
+void MapMobPanel::ask(std::int64_t mob) {
+    asked_ = mob;
     KingdomMap::Instance().QueyKingdomMapMob(mob);
 }
 
@@ -79,8 +84,10 @@ void MapMobPanel::askForOwnTeam() {
 
 void MapMobPanel::OnQueryMapMob(const MapMobPtr& mob) {
     if (window().IsMoving()) return;
-    select_mob = mob;
-    mMobFrameAction.FireAction();
+    if (mob->ID() == asked_) {
+        select_mob = mob;
+        mMobFrameAction.FireAction();
+    }
     window().commands->TryUpdateAutoMove();
 }
 
@@ -92,7 +99,7 @@ void MapMobPanel::RefreshMobList() {
     if (mobs.size() < 2) return;
     if (!select_mob) {
         select_mob = mobs.front();
-        KingdomMap::Instance().QueyKingdomMapMob(select_mob->ID());
+        ask(select_mob->ID());
     }
     mScrollMob->ShowList(mobs, false);
 }
@@ -136,6 +143,7 @@ void MapMobPanel::ShowRightMobPage(bool show) {
 }
 
 void MapMobPanel::Hide() {
+    asked_ = 0;
     mScrollMob->ResetPosition();
     SlideX(mTrMobLeftTip, -offScreen);
     ShowRightMobPage(false);

@@ -42,13 +42,15 @@ private:
     bool shows(std::int64_t mob) const { return select_mob && select_mob->ID() == mob; }
     void OnClickBoss(std::int64_t mob, int pos);
     void askForOwnTeam();
+    void ask(std::int64_t mob);
     void OnQueryMapMob(const MapMobPtr& mob);
     void RefreshMobList();
     void RefreshMob();
     void showRewards();
     void ShowRightMobPage(bool show);
 
-    int map_point = 0;  // the position of the list
+    int map_point = 0;        // the position of the list
+    std::int64_t asked_ = 0;  // the mob whose details the panel takes
     bool in_ = false;
     FrameAction mMobFrameAction;
     GameUtils::FinalItemUIs mMobRewardList1, mMobRewardList2;

@@ -24,7 +24,7 @@ void MapTeamPanel::Init() {
     mScrollPlayer->WireCells<KingdomTeamTipUI>([this](KingdomTeamTipUI& cell) {
         cell.IsSelect = [this](std::int64_t team) { return Shows(team); };
         cell.actionClickTeam = [this](std::int64_t team) {
-            if (!Shows(team)) KingdomMap::Instance().QueyKingdomMapTeam(team);
+            if (!Shows(team)) Ask(team, true);
         };
     });
     mPartnerFrameAction.mianAction = [this] {
@@ -56,7 +56,14 @@ void MapTeamPanel::Open() {
 
 // ---- asking
 
+void MapTeamPanel::Take(const MapTeamPtr& team) {
+    select_team = team;
+    asked_ = 0;
+    showRight = false;
+}
+
 void MapTeamPanel::Ask(std::int64_t team, bool thenSlideIn) {
+    asked_ = team;
     showRight = thenSlideIn;
     KingdomMap::Instance().QueyKingdomMapTeam(team);
 }
@@ -71,6 +78,8 @@ void MapTeamPanel::OnClickTeam(const std::vector<MapTeamPtr>& teams, int pos) {
 
 void MapTeamPanel::OnQueryMapTeam(const MapTeamPtr& team) {
     if (window().IsMoving() || !team) return;
+    if (team->ID() != asked_ && !Shows(team->ID())) return;  // he has turned to another one meanwhile
+    asked_ = 0;
     select_team = team;
     ShowTip(false);
     mScrollPlayer->RefreshCurrent(true);
@@ -84,7 +93,10 @@ void MapTeamPanel::OnQueryMapTeam(const MapTeamPtr& team) {
 
 void MapTeamPanel::ShowTip(bool newExpedition) {
     IsException = newExpedition;
-    if (newExpedition) select_team = nullptr;
+    if (newExpedition) {
+        select_team = nullptr;
+        asked_ = 0;
+    }
     showButtons();
     RefreshItem();
     RefreshPartner();
@@ -159,7 +171,7 @@ void MapTeamPanel::ShowItemPage(bool show) {
 }
 
 void MapTeamPanel::Hide() {
-    select_team = nullptr;
+    Take(nullptr);
     ShowItemPage(false);
     ShowRightTeamPage(false);
     SlideX(mTrPlayerLeftTip, -offScreen);

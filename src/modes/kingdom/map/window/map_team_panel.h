@@ -36,6 +36,7 @@ public:
 
     MapTeamPtr select_team;
     bool Shows(std::int64_t team) const { return select_team && select_team->ID() == team; }
+    void Take(const MapTeamPtr& team);              // an answer on its way no longer counts
     void Ask(std::int64_t team, bool thenSlideIn);  // for its details, which the panel takes
     void OnClickTeam(const std::vector<MapTeamPtr>& teams, int pos);
     void BeginExpedition();
@@ -65,6 +66,7 @@ private:
 
     bool IsException = false;  // it shows the team that is being prepared
     bool showRight = false, in_ = false;
+    std::int64_t asked_ = 0;  // the team that the player waits for
     std::optional<FormationInfo> mFormationInfo;
     std::vector<int> mItemList;  // picked on the page of supplies
     FrameAction mPartnerFrameAction;

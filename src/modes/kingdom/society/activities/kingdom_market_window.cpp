@@ -157,6 +157,7 @@ void KingdomMarketWindow::showPage(Page page) {
 }
 
 void KingdomMarketWindow::RefreshShop() {
+    if (curPage != Page::kingdom) return;
     showPage(Page::kingdom);
     const std::vector<GoodsPtr> goods = kingdomMarkets().MarketList();
     kingdomView_.ShowList(inFullRows(goods), false);
@@ -167,6 +168,7 @@ void KingdomMarketWindow::RefreshShop() {
 }
 
 void KingdomMarketWindow::RefreshStrongholdShop() {
+    if (curPage != Page::stronghold) return;
     showPage(Page::stronghold);
     const std::vector<GoodsPtr> goods = kingdomMarkets().StrongholdMarketList();
     strongholdView_.ShowList(inFullRows(goods), false);

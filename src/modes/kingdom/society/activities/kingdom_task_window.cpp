@@ -70,10 +70,8 @@ void KingdomTaskWindow::park() {
 void KingdomTaskWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::KingdomMarket); }
 
 void KingdomTaskWindow::OnRegisterEvent() {
-    whileOpen += kingdomTasks().actionTaskChange.add([this] {
-        UIManager::Instance()->CloseWindow<TaskSelectWindow>();
-        RefreshUI();
-    });
+    whileOpen += kingdomTasks().actionTaskChange.add([this] { RefreshUI(); });
+    whileOpen += kingdomTasks().actionSubmitted.add([] { UIManager::Instance()->CloseWindow<TaskSelectWindow>(); });
 }
 
 void KingdomTaskWindow::OnOpenWindow() {

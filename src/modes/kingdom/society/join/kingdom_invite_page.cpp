@@ -51,8 +51,9 @@ void KingdomInvitePage::dropChoice() {
 }
 
 void KingdomInvitePage::OnLoadKingdomInvite() {
-    dropChoice();
-    mScroll->ShowList(Society().GetKingdomInviteList(), false);
+    const auto invitations = Society().GetKingdomInviteList();
+    if (std::ranges::none_of(invitations, [this](const auto& one) { return IsChosen(one.id); })) dropChoice();
+    mScroll->ShowList(invitations, false);
     mTrNone->setActive(mScroll->items().empty());
 }
 

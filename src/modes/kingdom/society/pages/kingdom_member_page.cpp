@@ -98,7 +98,6 @@ void KingdomMemberPage::RefreshUI() {
     mTrNone->setActive(!members && rows.empty());
     if (std::ranges::find(rows, id, &KingdomMemberRow::id) == rows.end()) dropChoice();
     mTrMemberFlag->setActive(Society().HasApplicantsToAnswer());
-    ShowPosts(false);
 }
 
 void KingdomMemberPage::OnClickChangePage(List list) {

@@ -51,6 +51,7 @@ void StrongholdTowerWindow::OnRegisterEvent() {
 
 void StrongholdTowerWindow::OnOpenWindow() {
     if (!tower()) return;
+    if (!IsRecovery()) chosen_.reset();
     StrongholdWar().QueryTower(config_);
     Refresh();
 }
@@ -65,8 +66,11 @@ void StrongholdTowerWindow::OnQueryTower(int config) {
 }
 
 void StrongholdTowerWindow::Refresh() {
+    const auto& defenders = tower()->formationList;
     attack = StrongholdWar().IsEnemyTower(*tower());
-    index = 0;
+    if (!chosen_ && !defenders.empty()) chosen_ = defenders.front().id;
+    const auto same = std::ranges::find(defenders, chosen_.value_or(0), &NFMsg::StrongholdTower::id);
+    index = std::size_t(same - defenders.begin());  // who has gone leaves a free place, not the next one
     RefreshUI();
 }
 
@@ -91,6 +95,7 @@ void StrongholdTowerWindow::RefreshUI() {
 
 void StrongholdTowerWindow::OnClickFormation(std::size_t place) {
     if (!tower()) return;
+    chosen_ = defenderAt(place) ? defenderAt(place)->id : 0;
     if (std::exchange(index, place) != place) RefreshUI();
     if (!defenderAt(place) && !attack && !StrongholdWar().DefenceRefusal(*tower())) chooseDefender();
 }

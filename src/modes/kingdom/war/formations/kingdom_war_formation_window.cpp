@@ -68,23 +68,34 @@ void KingdomWarFormationWindow::OnClickClose() {
 // ---- the choice
 
 void KingdomWarSelectWindow::OnRegisterEvent() {
-    whileOpen += KingdomWar::Instance().actionWarFormationChange.add([this](int) { Close(); });
-    whileOpen += KingdomWar::Instance().actionQueryWarRoad.add([this](const auto&) { Close(); });
+    whileOpen += KingdomWar::Instance().actionWarFormationChange.add([this](int changed) {
+        const KingdomWar::Formations others = KingdomWar::Instance().GetWarFormationByNoRoad(idx);
+        const bool joined = changed != 0 && !std::ranges::count(others, changed, &KingdomWarFormationInfo::index);
+        joined ? Close() : showFormations();
+    });
 }
 
 void KingdomWarSelectWindow::OnOpenWindow() {
     constexpr int chooseFor = 45046;
     selectList.clear();
     mLabTitle->setText(LanguageManager::GetLanguage(chooseFor, KingdomWar::RoadName(idx)));
+    showFormations();
+}
+
+void KingdomWarSelectWindow::showFormations() {
     const auto toggle = [this](int index) {
         if (std::erase(selectList, index)) return false;
         selectList.push_back(index);
         return true;
     };
     const KingdomWar::Formations others = KingdomWar::Instance().GetWarFormationByNoRoad(idx);
+    std::erase_if(selectList, [&others](int index) {
+        return std::ranges::count(others, index, &KingdomWarFormationInfo::index) == 0;
+    });
     GameUtils::RefreshCells<KingdomWarTeamUI>(
-        *this, mGrid, others.size(), teamList, 1,
-        [&](KingdomWarTeamUI& card, std::size_t i) { card.SetFreeFormation(others[i], toggle); });
+        *this, mGrid, others.size(), teamList, 1, [&](KingdomWarTeamUI& card, std::size_t i) {
+            card.SetFreeFormation(others[i], std::ranges::count(selectList, others[i].index) > 0, toggle);
+        });
 }
 
 void KingdomWarSelectWindow::OnClickOK() {

@@ -42,6 +42,8 @@ public:
     void OnOpenWindow() override;
 
 private:
+    void showFormations();
+
     int idx = 1;
     std::vector<int> selectList;  // in the order they were ticked
     std::vector<Handle<KingdomWarTeamUI>> teamList;

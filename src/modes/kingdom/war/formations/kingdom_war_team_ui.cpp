@@ -24,8 +24,10 @@ void KingdomWarTeamUI::SetFormation(const KingdomWarFormationInfo& formation) {
     }
 }
 
-void KingdomWarTeamUI::SetFreeFormation(const KingdomWarFormationInfo& formation, std::function<bool(int)> toggle) {
+void KingdomWarTeamUI::SetFreeFormation(const KingdomWarFormationInfo& formation, bool ticked,
+                                        std::function<bool(int)> toggle) {
     SetFormation(formation);
+    mTrSelect->setActive(ticked);
     actionSelectTeam = std::move(toggle);
     mLabTeam->setText("(" + KingdomWar::RoadName(formation.road) + ")");
 }

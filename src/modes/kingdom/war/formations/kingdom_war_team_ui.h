@@ -18,7 +18,7 @@ public:
 
     void SetFormation(const KingdomWarFormationInfo& formation);
     // `toggle` gets the formation's index, and says whether it is ticked now.
-    void SetFreeFormation(const KingdomWarFormationInfo& formation, std::function<bool(int)> toggle);
+    void SetFreeFormation(const KingdomWarFormationInfo& formation, bool ticked, std::function<bool(int)> toggle);
 
 private:
     int index_ = 0;
