@@ -158,6 +158,8 @@ void AccountManager::SaveAccount(AccountInfo account) {
     Session::SetGameServerID(account.AccountName);
     const AccountLocalData* known = mLocalStore.GetAccountLocalData(account.AccountName);
     account.protocol = known && known->protocol;
+    if (mCurrAccount && mCurrAccount->AccountName != account.AccountName && mCurrAccount->uid != account.uid)
+        mSelectServer = nullptr;  // it was another player's choice
     mCurrAccount = std::move(account);
     mLocalStore.SaveData(mCurrAccount->AccountName, mCurrAccount->Password, mCurrAccount->bPhoneBind,
                          mCurrAccount->bTemp, mCurrAccount->bRealId);

@@ -52,11 +52,6 @@ void LoginLogOffConfirmPanel::PanelIn(bool back) {
     trBack->setActive(false);
     trQudaoBack->setActive(true);
 }
-void LoginLogOffConfirmPanel::PanelOut(bool back) {
-    LoginMovePanel::PanelOut(back);
-    input->setQuietly("");
-    input2->setQuietly("");
-}
 void LoginLogOffConfirmPanel::OnClickQudaoBack() {
     click();
     mWnd->JumpToPanel(LoginPanelType::Main);

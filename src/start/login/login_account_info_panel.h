@@ -31,7 +31,6 @@ public:
     UI_ON(OnClickConfirm)
     UI_ON(OnClickQudaoBack)
     void PanelIn(bool back) override;
-    void PanelOut(bool back) override;
 };
 
 class LoginPswChangePanel : public LoginMovePanel {

@@ -15,12 +15,23 @@ using engine::ui::Tween;
 
 static constexpr float slideTime = 0.5f;
 
-void LoginPanelBase::Init(LoginWindowEx& window) { mWnd = &window; }
+void LoginPanelBase::Init(LoginWindowEx& window) {
+    mWnd = &window;
+    std::vector<Input*> inputs;
+    object().collect(inputs, true);
+    for (Input* input : inputs)
+        if (input->password()) passwords_.emplace_back(input);
+    std::vector<Toggle*> toggles;
+    object().collect(toggles, true);
+    showsPassword_.assign(toggles.begin(), toggles.end());
+}
 
 void LoginPanelBase::PanelIn(bool) {
     timers_.StopAll();
     Tween::stop(object());
     object().setActive(true);
+    for (const auto& input : passwords_) input->setQuietly("");
+    for (const auto& shown : showsPassword_) shown->setValue(false);
 }
 void LoginPanelBase::PanelOut(bool) {
     timers_.StopAll();

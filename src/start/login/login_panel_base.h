@@ -57,6 +57,11 @@ protected:
         };
     }
     Handle<LoginWindowEx> mWnd;
+
+private:
+    // Empty and hidden whenever the panel comes in: somebody else may sit there by then.
+    std::vector<Handle<Input>> passwords_;
+    std::vector<Handle<Toggle>> showsPassword_;
 };
 
 // Slides in and out: forward from the right to the left, and back the other way.

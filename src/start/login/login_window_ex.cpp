@@ -51,11 +51,17 @@ void LoginWindowEx::signInRemembered() {
         });
     const AccountInfo account = *AccountManager::GetInst().GetCacheAccountData();
     if (account.Password.empty()) return;  // it couldn't be read
-    const auto signedIn = [self = Handle<LoginWindowEx>(this)] {
-        if (self) self->OpenPanel(LoginPanelType::Main);
+    // Somebody else may have begun to sign in meanwhile.
+    const auto unlessHeWentOn = [self = Handle<LoginWindowEx>(this)](auto call) {
+        return [self, call](auto... args) {
+            if (self && self->mCurrPanel && self->mCurrPanel->GetPanleType() == LoginPanelType::First)
+                call(*self, args...);
+        };
     };
-    AccountManager::GetInst().Login(account.AccountName, account.Password, account.bTemp, signedIn,
-                                    AccountErrorHandle::ShowError);
+    AccountManager::GetInst().Login(
+        account.AccountName, account.Password, account.bTemp,
+        unlessHeWentOn([](LoginWindowEx& self) { self.OpenPanel(LoginPanelType::Main); }),
+        unlessHeWentOn([](LoginWindowEx&, AccountError error) { AccountErrorHandle::ShowError(error); }));
 }
 
 void LoginWindowEx::DoChannelLogin(AccountManager::ErrorCallback createFailed) {

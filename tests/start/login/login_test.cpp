@@ -121,6 +121,37 @@ TEST_F(LoginRoad, ARememberedPlayerIsSignedInAtOnce) {
     EXPECT_TRUE(shows<LoginFristPanel>());
 }
 
+TEST_F(LoginRoad, TheNextPlayerFindsNothingOfTheFormerOne) {
+    remember("player01", "localtest1");
+    openLogin();
+    window()->OpenPanel(LoginPanelType::Account);  // before the remembered player is signed in
+    ASSERT_TRUE(client.until([] { return Session::accountUserID != 0; }));
+    ASSERT_TRUE(shows<LoginAccountPanel>()) << "somebody else is typing there";
+    auto& login = *panel<LoginAccountPanel>();
+    type("loginAccountPanel/pwdInput", "localtest1");
+    login.pswToggle->setValue(true);
+    EXPECT_FALSE(login.pwdInput->password());
+    EXPECT_TRUE(tap("loginAccountPanel/login"));
+    ASSERT_TRUE(shows<LoginMainPanel>());
+    AccountManager& accounts = AccountManager::GetInst();
+    accounts.SetSelectServer(ServerInfo::Create("2,Other,127.0.0.1,5,1"));
+
+    EXPECT_TRUE(tap("loginMainPanel/mWidgetTopRight/out"));
+    ASSERT_TRUE(shows<LoginFristPanel>());
+    EXPECT_TRUE(tap("loginFristPanel/account"));
+    ASSERT_TRUE(shows<LoginAccountPanel>());
+    EXPECT_EQ(login.pwdInput->text(), "");
+    EXPECT_TRUE(login.pwdInput->password());
+    window()->OpenPanel(LoginPanelType::AccountRegist);
+    ASSERT_TRUE(shows<LoginAccountRegPanel>());
+    type("loginAccountRegPanel/mAccountName", "orchard8");
+    type("loginAccountRegPanel/mPsw", "applepie1");
+    type("loginAccountRegPanel/mCheckPsw", "applepie1");
+    EXPECT_TRUE(tap("loginAccountRegPanel/regist"));
+    ASSERT_TRUE(shows<LoginMainPanel>());
+    EXPECT_FALSE(accounts.GetSelectServer()) << "the former player's";
+}
+
 TEST_F(LoginRoad, AWrongPasswordLeavesThePlayerAtTheStart) {
     remember("player01", "changed since");
     openLogin();
