@@ -17,6 +17,7 @@
 #include "player/player_services.h"
 #include "player/team_manager.h"
 #include "schema/tables/city_rows.wire.h"
+#include "social/profile/partner_head_window.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -30,11 +31,19 @@ void TownStage::EnterStartState() {
     LoadScene(look ? look->scene : "maincity", [this] { RunState(); });
 }
 
+// What is open at a change of stage comes back after it, and would hide the new look.
+static void showNewLook() {
+    UIManager& windows = *UIManager::Instance();
+    if (windows.IsOpen<PartnerHeadWindow>()) windows.CloseWindow<PartnerHeadWindow>(true);
+    TeamManager::Instance->ChangeStage(StageType::TownStage);
+}
+
 void TownStage::OnInitScene(Completion completion) {
     PlayerStage::OnInitScene(std::move(completion));
     TeamManager& team = *TeamManager::Instance;
-    whileHere_ += team.actionTeamPropertyChange.add([](AttributeName attribute, int, int now) {
+    whileHere_ += team.actionTeamPropertyChange.add([](AttributeName attribute, int old, int now) {
         if (attribute == AttributeName::mercenary_level && now > 1) GameSetting::SetMercenaryDefaultLevel(now);
+        if (attribute == AttributeName::maincity_type && now != old) showNewLook();
     });
     whileHere_ += team.actionChangeStage.add([](StageType) {
         if (CameraRotate::Instance)

@@ -76,7 +76,10 @@ std::vector<std::string> GetLanguageBuf(int id) {
 
 std::string GetMercenaryHard(int level) { return item(50, level - 1); }
 std::string GetQualityDes(int quality) { return item(410193, quality - 1); }
-std::string GetItemSubTypeName(int itemSubType) { return item(15, itemSubType <= 10 ? itemSubType : itemSubType - 5); }
+// Both slots of accessories have one name: the sixth is that of materials.
+std::string GetItemSubTypeName(int itemSubType) {
+    return item(15, itemSubType <= 10 ? std::min(itemSubType, 5) : itemSubType - 5);
+}
 std::string GetLanguageName(LanguageType language) { return item(164, int(language) - 1); }
 std::string GetCityUITypeName(int cityUIType) { return item(105, cityUIType); }
 std::string GetEternalRoomName(int eternalRoomType) { return item(279, eternalRoomType); }

@@ -14,6 +14,7 @@ public:
     virtual int GetItemCountByConfigID(int configId) const;
     // An owned package from which this material can be chosen, or none.
     virtual ItemPtr GetOptionalItemByMat(const IItemInfo& material) const;
+    virtual int CountInPackage(const IItemInfo& material) const;  // what each of these gives of it
     virtual void UseItem(const IItemInfo& item, int count);
     // What the rune gives when it is taken apart; none when the store no longer holds it.
     virtual ItemPtr GetRuneDecomposedItemInfo(std::int64_t runeId) const;

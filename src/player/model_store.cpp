@@ -41,6 +41,9 @@ public:
     ItemPtr GetOptionalItemByMat(const IItemInfo& material) const override {
         return team.returns->GetOptionalItemByMat(material.ConfigId());
     }
+    int CountInPackage(const IItemInfo& material) const override {
+        return team.returns->CountInPackage(material.ConfigId());
+    }
     ItemPtr GetRuneDecomposedItemInfo(std::int64_t id) const override {
         const RunePtr rune = team.runes->GetRune(id);
         return rune ? RuneStore::GetRuneDecomposedItemInfo(*rune) : nullptr;

@@ -109,7 +109,7 @@ bool PartnerReturns::CanCombinItem(int configId, int count) const {
            });
 }
 
-ItemInfoPtr PartnerReturns::GetOptionalItemByMat(int material, bool fromConfig) {
+std::pair<ItemInfoPtr, int> PartnerReturns::packageWith(int material) {
     if (optionalItems.empty())
         for (const int config : {6047, 6048, 6049})
             if (ItemInfoPtr item = ItemInfo::NewItemInfo(config, 1)) optionalItems.push_back(std::move(item));
@@ -120,10 +120,16 @@ ItemInfoPtr PartnerReturns::GetOptionalItemByMat(int material, bool fromConfig) 
             continue;
         }
         for (const ItemInfoPtr& item : reward->GetAwardItems())
-            if (item->ConfigId() == material) return fromConfig ? package : team.GetItemByConfigID(package->ConfigId());
+            if (item->ConfigId() == material) return {package, item->Count()};
     }
     return {};
 }
+
+ItemInfoPtr PartnerReturns::GetOptionalItemByMat(int material, bool fromConfig) {
+    const ItemInfoPtr package = packageWith(material).first;
+    return package && !fromConfig ? team.GetItemByConfigID(package->ConfigId()) : package;
+}
+int PartnerReturns::CountInPackage(int material) { return std::max(packageWith(material).second, 1); }
 
 // ---- the order of hero lists
 

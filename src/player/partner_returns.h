@@ -39,6 +39,7 @@ public:
     bool CanCombinItem(int configId, int count) const;  // the materials are there
     // The package from which this material can be chosen: the player's, or just to show it. None: there is none.
     ItemInfoPtr GetOptionalItemByMat(int material, bool fromConfig = false);
+    int CountInPackage(int material);  // of the one that gives it
 
     int partner_sort_config = 0;  // heroes of this kind come first: the tutorial points at them
     void PartnerListSort(std::vector<PartnerPtr>& heroes) const;  // as the player chose
@@ -57,6 +58,7 @@ private:
     void forged(std::int64_t partner, int slot, bool success, int level);
 
     TeamManager& team;
+    std::pair<ItemInfoPtr, int> packageWith(int material);  // the kind, and how much of it each gives
     std::vector<ItemInfoPtr> optionalItems;
     MsgListener messages_;
 };

@@ -43,6 +43,7 @@ struct Store final : IPlayerStore {
     int used = 0;
     ItemPtr NewItemInfo(int config, int count) const override { return item(config, count); }
     int GetItemCountByConfigID(int config) const override { return config; }
+    int CountInPackage(const IItemInfo&) const override { return 2; }
     ItemPtr GetOptionalItemByMat(const IItemInfo& material) const override {
         return material.ConfigId() == 1 ? item(900, 3) : nullptr;
     }
@@ -146,8 +147,9 @@ TEST_F(Items, PackagesAreOfferedForMissingMaterials) {
     std::vector<UseOptionalItemGroup*> rows;
     window->object().collect(rows);
     ASSERT_EQ(rows.size(), 2u);
-    EXPECT_EQ(rows[0]->left->labNum->text(), "3") << "no more than there are packages";
-    EXPECT_EQ(rows[1]->right->labNum->text(), "2");
+    EXPECT_EQ(rows[0]->left->labNum->text(), "3");
+    EXPECT_EQ(rows[0]->right->labNum->text(), "6") << "they hold two each";
+    EXPECT_EQ(rows[1]->left->labNum->text(), "1");
     EXPECT_EQ(window->sprBG1->height(), height + int(window->grid->cellHeight));
     EXPECT_EQ(lacking.lackItems.size(), 4u);
 }

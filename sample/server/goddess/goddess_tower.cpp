@@ -30,6 +30,11 @@ namespace {
 
 const Veteran goddessFloors([](Player& player, const Clock&) { player.of<GoddessTower>().best = 2; });
 
+const NewDay newClimb([](Session& session, bool newWeek) {
+    GoddessTower& own = session.player->of<GoddessTower>();
+    if (newWeek && own.war.warid == 0) own.cleared = 0;
+});
+
 const Loading goddessTeams([](Session& session) {
     GoddessTower& own = session.player->of<GoddessTower>();
     own.sendHeroes(session);

@@ -38,6 +38,7 @@ NFMsg::StrongholdTower defenderOf(const Rival& player) {
 
 struct War {
     Phase phase = signUp;
+    std::int64_t phaseEnds = 0;
     bool won = false;  // a fight
     std::map<int, Tower> towers;
     std::set<std::int64_t> spentHeroes;
@@ -90,7 +91,7 @@ const Loading news(-1, [](Session& session) {
 
 void finish(Session& session) {
     const NFMsg::StrongholdFinishAck result{
-        .rank = 1,
+        .rank = warOf(session).won ? 1 : 2,
         .rewarditem = {{.config = pointsItem, .num = pointsOfWin}, {.config = goldItem, .num = goldOfWin}},
         .point = pointsOf(session),
         .gongxian = 10 * int(warOf(session).spentHeroes.size()),
@@ -102,11 +103,14 @@ void finish(Session& session) {
 const Answer<NFMsg::StrongholdReq> state([](Session& session, const auto&) {
     War& war = warOf(session);
     const NFMsg::KingdomAck& own = kingdomOf(session);
-    const bool ends = war.won && std::exchange(war.phase, over) != over;
+    const std::int64_t now = session.clock().now();
+    const bool ends = war.phase == fighting && (war.won || now >= war.phaseEnds);
+    if (ends) war.phase = over;
+    if (now >= war.phaseEnds) war.phaseEnds = now + terms().StrongholdTimeGame;
     NFMsg::StrongholdAck ack{.type = war.phase,
                              .kingdom_list = {{ownSide, own.name, own.icon, pointsOf(session), own.id}},
                              .combat_count = int(war.spentHeroes.size()),
-                             .time = session.clock().now() + terms().StrongholdTimeGame,
+                             .time = war.phaseEnds,
                              .sign = war.phase != signUp,
                              .atk_formations = war.attacks};
     for (const NFMsg::MsgKingdomJoin& other : otherKingdoms())
@@ -122,6 +126,7 @@ const Answer<NFMsg::StrongholdReq> state([](Session& session, const auto&) {
 const Answer<NFMsg::StrongholdSignReq> signing([](Session& session, const auto&) {
     if (warOf(session).phase != signUp || !payKingdomMoney(session, terms().StrongholdMoney)) return;
     warOf(session).phase = fighting;
+    warOf(session).phaseEnds = session.clock().now() + terms().StrongholdTimeGame;
     session.send(NFMsg::StrongholdSignAck{true});
     session.send(NFMsg::StrongholdStartAck{});
 });

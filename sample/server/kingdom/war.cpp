@@ -1,5 +1,5 @@
-// The kingdom war and its spoils. Its phases follow the player's requests: the fighting starts when he has put a team
-// on a road, and a road falls each time he looks at the situation.
+// The kingdom war and its spoils. The fighting starts when the player has put a team on a road, at the latest after an
+// hour. A road falls every minute, and each time he looks at the situation.
 #include "modes/kingdom/week.h"
 #include "player/city_event.h"
 #include "sample/server/battle/battles.h"
@@ -60,7 +60,7 @@ void tellRoad(Session& session, int road, const NFMsg::KingdomWarCombat& fight) 
 
 void tellWar(Session& session) {
     const War& war = session.player->of<War>();
-    session.send(NFMsg::KingdomWarAck{.start_time = war.start ? war.start : session.clock().now() + Clock::hour,
+    session.send(NFMsg::KingdomWarAck{.start_time = war.start,
                                       .up_tower = towerOn(session, 1, true),
                                       .mid_tower = towerOn(session, 2, true),
                                       .down_tower = towerOn(session, 3, true),
@@ -95,60 +95,6 @@ NFMsg::KingdomWarCombat fightOn(Session& session, int road) {
             .win = outcome.won};
 }
 
-// ---- signing up and arranging
-
-const Loading warEvent(-1, [](Session& session) {
-    auto& events = session.player->of<CityEvents>().list;
-    std::erase_if(events, [](const NFMsg::CityEvent& event) { return event.type == warCityEvent; });
-    if (isMember(*session.player))
-        events.push_back({.type = warCityEvent, .finishTime = int(session.clock().now() + Clock::day)});
-});
-
-const Answer<NFMsg::KingdomWarReq> warState([](Session& session, const NFMsg::KingdomWarReq&) {
-    if (session.player->of<War>().signedUp) return tellWar(session);
-    session.send(NFMsg::KingdomWarSignAck{.match_time = session.clock().now() + Clock::day});
-});
-
-const Answer<NFMsg::KingdomWarSignReq> signUpForWar([](Session& session, const NFMsg::KingdomWarSignReq&) {
-    War& war = session.player->of<War>();
-    if (war.signedUp || !payKingdomMoney(session, rows<game::KingdomParamData>().front().kingdomWarTicket)) return;
-    war.signedUp = true;
-    session.send(NFMsg::KingdomWarSignAck{.sign = true, .match_time = session.clock().now() + 3});
-});
-
-const Answer<NFMsg::KingdomWarFormationReq> saveWarTeams([](Session& session,
-                                                            const NFMsg::KingdomWarFormationReq& request) {
-    session.send(NFMsg::KingdomWarFormationAck{.formation = session.player->of<War>().formations = request.formation});
-});
-
-const Answer<NFMsg::KingdomWarRoadReq> putOnRoad([](Session& session, const NFMsg::KingdomWarRoadReq& request) {
-    War& war = session.player->of<War>();
-    for (NFMsg::KingdomWarFormation& one : war.formations)
-        if (one.idx == request.idx) one.road = request.road;
-    session.send(NFMsg::KingdomWarRoadAck{request.idx, request.road, towerOn(session, 1, true),
-                                          towerOn(session, 2, true), towerOn(session, 3, true)});
-    if (!war.fights.empty()) return;
-    war.fights = {fightOn(session, 1), fightOn(session, 2), fightOn(session, 3)};
-    war.start = session.clock().now() + 2;
-    tellWar(session);
-});
-
-const Answer<NFMsg::QueryKingdomWarRoadReq> whoIsOnRoad([](Session& session,
-                                                           const NFMsg::QueryKingdomWarRoadReq& request) {
-    if (request.road < 1 || request.road > warRoads) return;
-    const Rival& other = rivalOnRoad(request.road, request.own);
-    NFMsg::QueryWarRoadFormationAck ack{
-        request.road, {{other.level, other.head, other.name, int(other.team.size()), 1}}, request.own};
-    if (const auto mine = formationsOn(session, request.road); request.own && !mine.empty()) {
-        const Rival player = playerHimself(session);
-        ack.players.push_back({player.level, player.head, player.name, 0, int(mine.size())});
-        for (const NFMsg::KingdomWarFormation& one : mine) ack.players.back().partner_count += int(one.pos.size());
-    }
-    session.send(ack);
-});
-
-// ---- the fighting
-
 NFMsg::KingdomWarSituation scoreOf(Session& session, const std::string& name) {
     const War& war = session.player->of<War>();
     int wins = 0;
@@ -174,14 +120,8 @@ NFMsg::KingdomWarReport reportOf(Session& session, bool own) {
             teams(3)};
 }
 
-const Answer<NFMsg::KingdomWarSituationReq> warSituation([](Session& session, const NFMsg::KingdomWarSituationReq&) {
-    NFMsg::KingdomWarSituationAck ack{.myrank = scoreOf(session, playerHimself(session).name)};
-    for (int road = 1; road <= warRoads; ++road) ack.ranks.push_back(scoreOf(session, rivalOnRoad(road, true).name));
-    ack.ranks.push_back(*ack.myrank);
-    session.send(ack);
-
+void decideNextRoad(Session& session) {
     War& war = session.player->of<War>();
-    if (war.roadsDecided == std::ssize(war.fights)) return;
     const int road = ++war.roadsDecided;
     session.send(NFMsg::KingdomWarCombatResultAck{road, war.situation(road)});
     tellRoad(session, road, war.fights[std::size_t(road - 1)]);  // with a fight, or the result isn't played
@@ -189,6 +129,84 @@ const Answer<NFMsg::KingdomWarSituationReq> warSituation([](Session& session, co
     if (road < warRoads) return;
     Stock(session).add(AttributeName::kingdom_prestige, 150);
     session.send(NFMsg::KingdomWarReportAck{reportOf(session, true), reportOf(session, false)});
+}
+
+void startFighting(Session& session) {
+    War& war = session.player->of<War>();
+    if (!war.fights.empty()) return;
+    war.fights = {fightOn(session, 1), fightOn(session, 2), fightOn(session, 3)};
+    war.start = session.clock().now() + 2;
+    tellWar(session);
+    for (int road = 1; road <= warRoads; ++road)
+        session.later(Clock::minute * road, [road](Session& session) {
+            if (session.player->of<War>().roadsDecided < road) decideNextRoad(session);
+        });
+}
+
+// ---- signing up and arranging
+
+const Loading warEvent(-1, [](Session& session) {
+    auto& events = session.player->of<CityEvents>().list;
+    std::erase_if(events, [](const NFMsg::CityEvent& event) { return event.type == warCityEvent; });
+    if (isMember(*session.player))
+        events.push_back({.type = warCityEvent, .finishTime = int(session.clock().now() + Clock::day)});
+});
+
+const Answer<NFMsg::KingdomWarReq> warState([](Session& session, const NFMsg::KingdomWarReq&) {
+    War& war = session.player->of<War>();
+    if (war.signedUp && !war.start) {
+        war.start = session.clock().now() + Clock::hour;
+        session.later(Clock::hour, startFighting);
+    }
+    if (war.signedUp) return tellWar(session);
+    session.send(NFMsg::KingdomWarSignAck{.match_time = session.clock().now() + Clock::day});
+});
+
+const Answer<NFMsg::KingdomWarSignReq> signUpForWar([](Session& session, const NFMsg::KingdomWarSignReq&) {
+    War& war = session.player->of<War>();
+    if (war.signedUp || !payKingdomMoney(session, rows<game::KingdomParamData>().front().kingdomWarTicket)) return;
+    war.signedUp = true;
+    session.send(NFMsg::KingdomWarSignAck{.sign = true, .match_time = session.clock().now() + 3});
+});
+
+const Answer<NFMsg::KingdomWarFormationReq> saveWarTeams([](Session& session,
+                                                            const NFMsg::KingdomWarFormationReq& request) {
+    session.send(NFMsg::KingdomWarFormationAck{.formation = session.player->of<War>().formations = request.formation});
+});
+
+const Answer<NFMsg::KingdomWarRoadReq> putOnRoad([](Session& session, const NFMsg::KingdomWarRoadReq& request) {
+    War& war = session.player->of<War>();
+    for (NFMsg::KingdomWarFormation& one : war.formations)
+        if (one.idx == request.idx) one.road = request.road;
+    session.send(NFMsg::KingdomWarRoadAck{request.idx, request.road, towerOn(session, 1, true),
+                                          towerOn(session, 2, true), towerOn(session, 3, true)});
+    startFighting(session);
+});
+
+const Answer<NFMsg::QueryKingdomWarRoadReq> whoIsOnRoad([](Session& session,
+                                                           const NFMsg::QueryKingdomWarRoadReq& request) {
+    if (request.road < 1 || request.road > warRoads) return;
+    const Rival& other = rivalOnRoad(request.road, request.own);
+    NFMsg::QueryWarRoadFormationAck ack{
+        request.road, {{other.level, other.head, other.name, int(other.team.size()), 1}}, request.own};
+    if (const auto mine = formationsOn(session, request.road); request.own && !mine.empty()) {
+        const Rival player = playerHimself(session);
+        ack.players.push_back({player.level, player.head, player.name, 0, int(mine.size())});
+        for (const NFMsg::KingdomWarFormation& one : mine) ack.players.back().partner_count += int(one.pos.size());
+    }
+    session.send(ack);
+});
+
+// ---- the fighting
+
+const Answer<NFMsg::KingdomWarSituationReq> warSituation([](Session& session, const NFMsg::KingdomWarSituationReq&) {
+    NFMsg::KingdomWarSituationAck ack{.myrank = scoreOf(session, playerHimself(session).name)};
+    for (int road = 1; road <= warRoads; ++road) ack.ranks.push_back(scoreOf(session, rivalOnRoad(road, true).name));
+    ack.ranks.push_back(*ack.myrank);
+    session.send(ack);
+
+    const War& war = session.player->of<War>();
+    if (war.roadsDecided < std::ssize(war.fights)) decideNextRoad(session);
 });
 
 const Answer<NFMsg::KingdomWarVideoReq> warRecords([](Session& session, const NFMsg::KingdomWarVideoReq& request) {

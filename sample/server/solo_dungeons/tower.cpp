@@ -27,6 +27,14 @@ void sendTower(Session& session) {
                                       own.formations});
 }
 
+const NewDay newClimb([](Session& session, bool newWeek) {
+    if (!newWeek) return;
+    TowerClimb& own = session.player->of<TowerClimb>();
+    own.floor = 1;
+    own.won = 0;
+    own.tired.clear();
+});
+
 // The same reward of several floors is given at once.
 void passFloors(Session& session, int last) {
     TowerClimb& own = session.player->of<TowerClimb>();

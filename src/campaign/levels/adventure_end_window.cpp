@@ -87,18 +87,15 @@ void AdventureEndWindow::OnClickClose() {
         Door::OpenCampaign();
 }
 
-AdventurePtr AdventureEndWindow::leaveBattleFor(int level) {
-    GameUtils::PlaySound("click");
-    CombatManager::Instance->BattleClear();
-    return AdventureManager::Instance->FindAdventureInfo(level);
-}
-
 void AdventureEndWindow::OnClickArray() {
-    if (const AdventurePtr level = leaveBattleFor(msg.adventureId)) OpenFormationFor({level});
+    GameUtils::PlaySound("click");
+    if (const AdventurePtr level = AdventureManager::Instance->FindAdventureInfo(msg.adventureId))
+        OpenFormationFor({level});
 }
 
 void AdventureEndWindow::OnClickAgain() {
-    const AdventurePtr level = leaveBattleFor(msg.adventureId);
+    GameUtils::PlaySound("click");
+    const AdventurePtr level = AdventureManager::Instance->FindAdventureInfo(msg.adventureId);
     if (!level || !CheckMayFight(*level)) return;
     const TeamManager& team = *TeamManager::Instance;
     const std::optional<FormationInfo> formation = team.GetFormation(FormationType::adventure);
@@ -109,7 +106,8 @@ void AdventureEndWindow::OnClickAgain() {
 }
 
 void AdventureEndWindow::OnClickNext() {
-    const AdventurePtr level = leaveBattleFor(msg.adventureId + 1);
+    GameUtils::PlaySound("click");
+    const AdventurePtr level = AdventureManager::Instance->FindAdventureInfo(msg.adventureId + 1);
     if (level && CheckMayFight(*level)) OpenFormationFor({level});
 }
 

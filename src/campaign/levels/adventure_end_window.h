@@ -40,7 +40,6 @@ private:
     void showVictory();
     void showConditions(const CombatData& combat);
     std::string combatFlag() const;
-    AdventurePtr leaveBattleFor(int level);
 
     Param msg;
     GameUtils::FinalItemUIs finalItemList;

@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "kit/gear/gear_looks.h"
 #include "model/item/rune_item_info.h"
+#include "model/rows.h"
 #include "player/rune_store.h"
 #include "player/team_manager.h"
 #include "schema/tables/gear_rows.wire.h"
@@ -43,6 +44,12 @@ void RuneSwitchTip::Refresh2(const RunesBySlot& set, const RuneItemInfo& incomin
     show(*replaced, pieces(*replaced), incoming, pieces(incoming));
 }
 
+// Runes of the plainest quality count for no suit.
+static int ownPiece(const RuneItemInfo& rune) {
+    const auto* quality = row<RuneQualityData>(rune.Quality());
+    return quality && quality->activeLevel > 0 ? 1 : 0;
+}
+
 void RuneSwitchTip::show(const RuneItemInfo& old, int oldPieces, const RuneItemInfo& fresh, int freshPieces) {
     constexpr const char *same = "[E7DB9E]", *name = "[e8cd95]", *more = "[89FF36]", *fewer = "[ff4949]";
     const auto suit = [](const char* nameColor, const RuneItemInfo& rune, const char* color, int pieces) {
@@ -52,9 +59,10 @@ void RuneSwitchTip::show(const RuneItemInfo& old, int oldPieces, const RuneItemI
     const bool oneKind = old.Value() == fresh.Value();
     object().setActive(true);
     mLabLastRune1->setText(oneKind ? suit(same, old, same, freshPieces) : suit(name, old, more, oldPieces));
-    mLabLastRune2->setText(oneKind ? suit(same, old, same, freshPieces) : suit(name, old, fewer, oldPieces - 1));
+    mLabLastRune2->setText(oneKind ? suit(same, old, same, freshPieces)
+                                   : suit(name, old, fewer, oldPieces - ownPiece(old)));
     mLabNewRune1->object().setActive(!oneKind);
-    mLabNewRune1->setText(suit(name, fresh, fewer, freshPieces - 1));
+    mLabNewRune1->setText(suit(name, fresh, fewer, freshPieces - ownPiece(fresh)));
     mLabNewRune2->setText(suit(name, fresh, more, freshPieces));
 
     const std::vector<StatChange> changes = CompareRunes(old, fresh);

@@ -14,7 +14,9 @@ void GameUtils::OfferPacks(const std::vector<ItemPtr>& materials) {
         TeamManager& team = *TeamManager::Instance;
         for (const ItemPtr& material : materials)
             if (const ItemInfoPtr pack = team.returns->GetOptionalItemByMat(material->ConfigId()))
-                team.requests->UseSelectableItem(pack->id, material->Count(), material->ConfigId());
+                team.requests->UseSelectableItem(pack->id,
+                                                 material->Count() / team.returns->CountInPackage(material->ConfigId()),
+                                                 material->ConfigId());
     };
     UIManager::Instance()->OpenWindowByParam<AutoUseItemWindow>({.lackItems = materials, .onOK = openPacks});
 }

@@ -117,6 +117,7 @@ void BargainPricePage::ShowSwitches() {
                 GameUtils::PlaySound("click");
                 if (pack == mPack1->Pack()) return;
                 mPack1->SetPack(pack);
+                card_config = 0;  // this one offers others
                 RefreshUI();
             };
         });

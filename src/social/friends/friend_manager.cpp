@@ -82,7 +82,7 @@ void FriendManager::OnLoadFriendAck(const NFMsg::LoadFriendAck& ack) {
     mDicFriends.clear();
     for (const NFMsg::MsgFriend& one : ack.friends) mDicFriends[one.id] = std::make_shared<FriendInfo>(one);
     NowLoadVPCount = ack.vpLoadCount;
-    if (!mayCollect() || ShowAllRecive()) showGiftDot(mayCollect());
+    showGiftDot(mayCollect() && ShowAllRecive());
     actionNowVP(ack.vpCount, ack.vpLoadCount);
     actionFriendQuery();
 }
@@ -98,7 +98,9 @@ void FriendManager::OnFriendAck(const NFMsg::FriendAck& ack) {
 }
 
 void FriendManager::OnFriendDelAck(const NFMsg::FriendDelAck& ack) {
+    const FriendPtr gone = GetFriend(ack.id);
     mDicFriends.erase(ack.id);
+    if (gone && gone->msg.isRece) showGiftDot(mayCollect() && ShowAllRecive());
     chats->ForgetPrivateChat(ack.id);
     actionFriendUpdate();
     actionDelFriend();
@@ -190,12 +192,12 @@ void FriendManager::OnLoadVpAck(const NFMsg::LoadVpAck& ack) {
         if (!one) continue;
         if (collects(FriendVP(ack.type))) {
             one->msg.isRece = false;
-            showGiftDot(false);
         } else {
             one->msg.isSend = true;
         }
     }
     NowLoadVPCount = ack.vpLoadCount;
+    if (collects(FriendVP(ack.type))) showGiftDot(mayCollect() && ShowAllRecive());
     actionNowVP(ack.vpCount, ack.vpLoadCount);
     actionSendVpUpdate();
 }

@@ -27,13 +27,14 @@ void AutoUseItemWindow::OnOpenWindow() {
     for (const ItemPtr& lack : param_.lackItems) {
         const ItemPtr package = lack && lack->Count() > 0 ? playerStore().GetOptionalItemByMat(*lack) : nullptr;
         if (!package || package->Count() <= 0) continue;
-        const int count = std::min(lack->Count(), package->Count());
+        const int each = playerStore().CountInPackage(*lack);
+        const int opened = std::min((lack->Count() + each - 1) / each, package->Count());
         if (pairs == groups.size())
             groups.emplace_back(engine::copy(group->object(), &grid->object()).get<UseOptionalItemGroup>());
         UseOptionalItemGroup& row = *groups[pairs++];
         row.object().setActive(true);
-        row.SetItems(playerStore().NewItemInfo(package->ConfigId(), count),
-                     playerStore().NewItemInfo(lack->ConfigId(), count));
+        row.SetItems(playerStore().NewItemInfo(package->ConfigId(), opened),
+                     playerStore().NewItemInfo(lack->ConfigId(), opened * each));
     }
     for (std::size_t i = pairs; i < groups.size(); ++i) groups[i]->object().setActive(false);
     grid->layout();

@@ -5,10 +5,13 @@
 #include "core/game_time.h"
 #include "core/generator_type.h"
 #include "engine/base/clock.h"
+#include "formation/window/array_window.h"
 #include "modes/arena/arena_manager.h"
 #include "modes/arena/competition/challenge_match_window.h"
 #include "modes/arena/competition/competition_formation.h"
 #include "modes/arena/rules_texts.h"
+#include "net/network_manager.h"
+#include "schema/arena.wire.h"
 #include "schema/tables/arena_rows.wire.h"
 #include "ui/mode_widgets.h"
 #include "ui/notice/game_notice.h"
@@ -31,19 +34,22 @@ void ChallengeCombatPage::OnRegisterEvent() {
     });
     whileOpen += arena.actionCompetitionMatch.add([this, &arena] {
         canClick = true;
-        if (arena.CompetitionState() == MatchStage::Searching)
-            UIManager::Instance()->OpenWindow<ChallengeMatchWindow>();
+        if (arena.CompetitionState() != MatchStage::Searching) return;
+        hasAsked_ = false;
+        UIManager::Instance()->OpenWindow<ChallengeMatchWindow>();
     });
     whileOpen += GameSetting::actionChallengeCombatAutoChange.add([this](bool on) {
         mTrAuto->setActive(on);
-        if (!on) isFinding = false;
+        hasAsked_ = false;
     });
 }
 
 void ChallengeCombatPage::OnOpenPage() {
     ArenaManager& arena = *ArenaManager::Instance;
-    if (arena.CompetitionState() == MatchStage::Matched) UIManager::Instance()->OpenWindow<ChallengeMatchWindow>();
-    canClick = isFinding = false;
+    UIManager& windows = *UIManager::Instance();
+    if (arena.CompetitionState() == MatchStage::Matched && !windows.IsOpen<ChallengeMatchWindow>())
+        windows.OpenWindow<ChallengeMatchWindow>();
+    canClick = hasAsked_ = false;
     mTrAuto->setActive(GameSetting::ChallengeCombatAuto);
     if (arena.MsgCompetition) RefreshUI();
     arena.QueryCompetition();
@@ -52,7 +58,10 @@ void ChallengeCombatPage::OnOpenPage() {
 void ChallengeCombatPage::OnUpdate() {
     if (!ArenaManager::Instance->MsgCompetition) return;
     showCountdowns();
-    if (canClick && !isFinding && GameSetting::ChallengeCombatAuto) searchByItself();
+    if (canClick && GameSetting::ChallengeCombatAuto &&
+        ArenaManager::Instance->CompetitionState() == MatchStage::Idle && !IsUnderWay<NFMsg::CompetitionMatchReq>() &&
+        !UIManager::Instance()->IsOpen<ArrayWindow>())
+        searchByItself();
 }
 
 // ---- the standing
@@ -106,8 +115,9 @@ bool ChallengeCombatPage::search() {
 void ChallengeCombatPage::searchByItself() {
     constexpr float betweenNotices = 5;
     if (ArenaManager::Instance->CombatCD() == 0) {
-        isFinding = search();
-        if (!isFinding) GameSetting::ChallengeCombatAuto = false;
+        const bool refused = std::exchange(hasAsked_, false);
+        hasAsked_ = !refused && search();
+        if (!hasAsked_) GameSetting::ChallengeCombatAuto = false;
     } else if (const float now = engine::clock().time(); now > nextShowNoticeTime) {
         nextShowNoticeTime = now + betweenNotices;
         GameNotice::ShowNotcie(noticeMatchCoolingDown);

@@ -33,7 +33,7 @@ private:
     bool search();  // false: the player is told why not, or asked for a formation
 
     bool canClick = false;   // the server has answered since the page opened
-    bool isFinding = false;  // the automatic mode has asked for a match
+    bool hasAsked_ = false;  // the automatic mode has asked for a search that hasn't begun
     float nextShowNoticeTime = 0;
     Countdown week_;
 };

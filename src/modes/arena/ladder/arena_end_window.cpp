@@ -53,10 +53,11 @@ void ArenaEndWindow::showStreak() {
 void ArenaEndWindow::showRank() {
     const bool fell = msg.lastRank < msg.newRank;
     mLabLastRank->setText(msg.lastRank);
-    mLabNowRank->object().setActive(msg.newRank >= 1 && msg.newRank != msg.lastRank);
+    const bool changed = msg.newRank >= 1 && msg.newRank != msg.lastRank;
+    mLabNowRank->object().setActive(changed);
     mLabNowRank->setText(asGainOrLoss(msg.newRank, !fell));
     mSprRank->setSprite(fell ? "sj-jt2" : "sj-jt");
-    mSprRank->object().setActive(msg.newRank != msg.lastRank);
+    mSprRank->object().setActive(changed);
 }
 
 void ArenaEndWindow::OnClickShowData() {

@@ -53,7 +53,8 @@ void MercenarySkillPage::showCareer(int career) {
     for (const auto& button : mListCareer) button->RefreshSelect(career);
     std::vector<MercenarySkillGroup> skills;
     for (const MercenaryTeamSkillData& entry : LoaderManager::Instance->GetAllConfigData<MercenaryTeamSkillData>())
-        if (SkillPtr skill = SkillInfo::NewSkillInfo(entry.id, 1); skill && int(skill->Career()) == career)
+        if (SkillPtr skill = SkillInfo::NewSkillInfo(entry.id, 1);
+            skill && (career == CareerRaceUI::all || int(skill->Career()) == career))
             skills.push_back({std::move(skill), MercenaryManager::Instance->IsUnlockSkill(entry.id)});
     mScroll->ShowList(skills);
     markSkill();

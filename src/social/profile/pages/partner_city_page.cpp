@@ -92,11 +92,7 @@ void PartnerCityPage::OnClickFrameDes() {
 
 void PartnerCityPage::OnTeamAttributeChange(AttributeName name, int old, int now) {
     if (old == now) return;
-    if (name == AttributeName::maincity_flag) return RefreshRightIconFrame();
-    if (name != AttributeName::maincity_type) return;
-    // What is open at a change of stage comes back after it, and would hide the new look.
-    if (auto* profile = object().getInParents<MyWindow>()) UIManager::Instance()->CloseWindow(profile, true);
-    TeamManager::Instance->ChangeStage(StageType::TownStage);
+    if (name == AttributeName::maincity_flag) RefreshRightIconFrame();
 }
 
 }  // namespace game

@@ -50,6 +50,9 @@ void KingdomMainWindow::OnRegisterEvent() {
 }
 
 void KingdomMainWindow::OnOpenWindow() {
+    // The other map may have been told while something covered this window.
+    if (const auto stage = KingdomMap::Instance().Stage(); stage && *stage != GetCurStageType())
+        return TeamManager::Instance->ChangeStage(*stage);
     for (MapWindowPart* part : parts()) part->Open();
     showAutoPath(false);
     commands->Suspend();  // it may not have been closed

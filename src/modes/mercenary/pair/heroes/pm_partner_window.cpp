@@ -109,6 +109,8 @@ void PmPartnerWindow::OnRegisterEvent() {
 }
 
 void PmPartnerWindow::OnOpenWindow() {
+    // After a lost connection the run has made its heroes anew.
+    if (const PartnerPtr now = mPartner ? pairRun().GetPartner(mPartner->id) : nullptr) mPartner = now;
     choice_.Park();
     choiceTip_.Park();
     mTrOneKey->setActive(!IsVanguard());
