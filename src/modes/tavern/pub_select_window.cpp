@@ -103,9 +103,10 @@ void PubSelectWindow::RefreshUI() {
     mScroll->RefreshCurrent(true);
     showCost();
     if (select_id < 1) return;
-    if (mPartner && mPartner->ConfigID() == select_id && mPreviewCtrl->thePreview()) return;
-    mPartner = OwnOrNewHero(select_id);
-    if (!mPartner) return;
+    const PartnerPtr hero = OwnOrNewHero(select_id);
+    const bool same = mPartner && hero && mPartner->ConfigID() == hero->ConfigID() && mPartner->id == hero->id;
+    if (!hero || (same && mPreviewCtrl->thePreview())) return;
+    mPartner = hero;
     HeroHead{.name = mLabName}.Show(*mPartner);
     mPreviewCtrl->PreviewActor(*mPartner);
     GameUtils::ShowCareerRaces(mSprRaces, mLabRaces, *mPartner);

@@ -6,6 +6,7 @@
 #include "content/time_texts.h"
 #include "core/battle_type.h"
 #include "core/game_time.h"
+#include "core/new_day.h"
 #include "doors/trials.h"
 #include "formation/window/array_window.h"
 #include "modes/trials/brave_end_window.h"
@@ -52,11 +53,15 @@ void BraveManager::Init() {
     using M = BraveManager;
     Instance = this;
     messages_.Register(this, &M::OnLoadBraveAck, &M::OnBraveAck, &M::OnBraveCombatResultAck);
+    events_.RegisterEvent(newServerDay, [this] { lastQueryTime.reset(); });  // other trials run
     messages_.Register<NFMsg::BraveSweepAck>([this](const NFMsg::BraveSweepAck& ack) { actionBraveSweep(ack); });
 }
 
 // The next sign-in makes a new one.
-void BraveManager::Clear() { messages_.UnRegisterAll(); }
+void BraveManager::Clear() {
+    messages_.UnRegisterAll();
+    events_.UnRegisterAll();
+}
 
 // ---- the list
 
@@ -65,7 +70,9 @@ void BraveManager::SendQueryBrave() {
     Send(NFMsg::BraveQueryReq{});
 }
 
-bool BraveManager::IsStale() const { return GetBraveInfoList().empty() || GameTime::Time() - lastQueryTime >= 60; }
+bool BraveManager::IsStale() const {
+    return GetBraveInfoList().empty() || !lastQueryTime || GameTime::Time() - *lastQueryTime >= 60;
+}
 
 BravePtr BraveManager::GetBraveInfo(int trial) const {
     const auto found = mDicBraveInfo.find(trial);

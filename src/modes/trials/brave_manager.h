@@ -2,6 +2,7 @@
 #pragma once
 #include <map>
 
+#include "core/event_bus.h"
 #include "core/game_data.h"
 #include "model/formation/formation_set.h"
 #include "modes/trials/brave_info.h"
@@ -37,7 +38,8 @@ private:
     void CheckBraveDot();
 
     std::map<int, BravePtr> mDicBraveInfo;
-    float lastQueryTime = 0;  // real time
+    std::optional<float> lastQueryTime;  // today, in real time
+    EventListener events_;
     MsgListener messages_;
 };
 

@@ -85,6 +85,7 @@ void GoddessWarWindow::OnRegisterEvent() {
 }
 
 void GoddessWarWindow::OnOpenWindow() {
+    if (IsRecovery() && IsPlaying()) return;
     events_.Stop();
     GoddessManager::Instance->war.SkipToEnd();
     mMobList->Hide();

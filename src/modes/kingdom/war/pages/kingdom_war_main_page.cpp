@@ -9,9 +9,9 @@
 #include "modes/kingdom/war/formations/kingdom_war_formation_window.h"
 #include "modes/kingdom/war/roads/kingdom_war_combat_tip.h"
 #include "modes/kingdom/war/roads/kingdom_war_result_window.h"
-#include "modes/kingdom/war/roads/kingdom_war_road_tip.h"
 #include "modes/kingdom/war/roads/kingdom_war_situation_tip.h"
 #include "social/chat/chat_service.h"
+#include "ui/await_answer.h"
 #include "ui/mode_widgets.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -39,12 +39,6 @@ void KingdomWarMainPage::OnRegisterEvent() {
     whileOpen += war.actionWarResult.add([this](const NFMsg::KingdomWarReportAck& report) {
         showButtons(true);
         UIManager::Instance()->OpenWindowByParam<KingdomWarResultWindow>(report);
-    });
-    whileOpen += war.actionQueryWarRoad.add([](const NFMsg::QueryWarRoadFormationAck& side) {
-        UIManager::Instance()->OpenWindowByParam<KingdomWarRoadTip>(side);
-    });
-    whileOpen += war.actionQueryWarVideo.add([](const NFMsg::KingdomWarVideoAck& records) {
-        UIManager::Instance()->OpenWindow<KingdomWarCombatTip>()->SetList(records);
     });
 }
 
@@ -131,6 +125,9 @@ void KingdomWarMainPage::OnClickRank() {
 
 void KingdomWarMainPage::OnClickVideo() {
     GameUtils::PlaySound("click");
+    AwaitAnswer(KingdomWar::Instance().actionQueryWarVideo, [](const NFMsg::KingdomWarVideoAck& records) {
+        UIManager::Instance()->OpenWindowByParam<KingdomWarCombatTip>(records);
+    });
     KingdomWar::Instance().QueryKingdomWarVideo(true);
 }
 

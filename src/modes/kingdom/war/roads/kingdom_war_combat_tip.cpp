@@ -37,9 +37,17 @@ void KingdomWarCombatTip::OnInitWindow() {
         });
 }
 
-void KingdomWarCombatTip::SetList(const NFMsg::KingdomWarVideoAck& records) {
-    sides_[records.own == 1] = records;
-    showSide(records.own == 1);
+void KingdomWarCombatTip::OnSetWndParamList(const WndParam& param) {
+    sides_ = {};
+    own = param.as<Param>().own == 1;
+    sides_[own] = param.as<Param>();
+}
+
+void KingdomWarCombatTip::OnRegisterEvent() {
+    whileOpen += KingdomWar::Instance().actionQueryWarVideo.add([this](const NFMsg::KingdomWarVideoAck& records) {
+        sides_[records.own == 1] = records;
+        showSide(records.own == 1);
+    });
 }
 
 void KingdomWarCombatTip::showSide(bool ownSide) {

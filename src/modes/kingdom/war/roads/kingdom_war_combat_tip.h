@@ -32,9 +32,11 @@ public:
     UI_LIST(SimpleBtn, mBtns, {2})  // the enemy's side first
     UI_ON(OnClickClose)
 
-    void SetList(const NFMsg::KingdomWarVideoAck& records);  // and shows that side
+    using Param = NFMsg::KingdomWarVideoAck;  // the side that it opens on
     void OnInitWindow() override;
-    void OnCloseWindow() override { sides_ = {}; }
+    void OnSetWndParamList(const WndParam& param) override;
+    void OnRegisterEvent() override;
+    void OnOpenWindow() override { showSide(own); }
 
 private:
     void showSide(bool ownSide);  // asks for one that it lacks

@@ -5,8 +5,11 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/text/literal.h"
+#include "modes/kingdom/war/roads/kingdom_war_road_tip.h"
+#include "ui/await_answer.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
+#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -52,7 +55,12 @@ void KingdomWarTowerUI::SetTower(const NFMsg::KingdomWarTower& tower) {
 
 void KingdomWarTowerUI::OnClickRoad() {
     GameUtils::PlaySound("click");
-    if (Own || KingdomWar::Instance().IsInWar()) KingdomWar::Instance().QueryKingdomWarRoad(Road, Own);
+    KingdomWar& war = KingdomWar::Instance();
+    if (!Own && !war.IsInWar()) return;
+    AwaitAnswer(war.actionQueryWarRoad, [](const NFMsg::QueryWarRoadFormationAck& side) {
+        UIManager::Instance()->OpenWindowByParam<KingdomWarRoadTip>(side);
+    });
+    war.QueryKingdomWarRoad(Road, Own);
 }
 
 // ---- a fight
