@@ -1,10 +1,10 @@
 #include "player/player_requests.h"
 
 #include "core/game_setting.h"
-#include "model/formation/formation_info.h"
 #include "model/item/item_info.h"
 #include "model/item/pcard_item_info.h"
 #include "net/network_manager.h"
+#include "player/team_manager.h"
 #include "schema/bag.wire.h"
 #include "schema/formation.wire.h"
 #include "schema/gear.wire.h"
@@ -54,11 +54,9 @@ void PlayerRequests::SendLineupLevelUp(int configId) { Send(NFMsg::LineupLevelUp
 
 // ---- formations
 
-void PlayerRequests::SendFormation(const FormationInfo& formation) {
-    Send(NFMsg::FormationSetReq{.formation = formation.GetMsg()});
-}
+void PlayerRequests::SendFormation(const FormationInfo& formation) { TeamManager::Instance->SaveFormation(formation); }
 void PlayerRequests::SendFormationIndex(FormationType type, int index) {
-    Send(NFMsg::FormationIndexReq{.type = int(type), .index = index});
+    TeamManager::Instance->ChooseFormation(type, index);
 }
 void PlayerRequests::UnlockArray() { Send(NFMsg::UnlockArrayReq{}); }
 

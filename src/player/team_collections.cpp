@@ -13,6 +13,7 @@
 #include "player/gift_info.h"
 #include "player/team_manager.h"
 #include "schema/common.wire.h"
+#include "schema/formation.wire.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/lineup_rows.wire.h"
@@ -89,10 +90,11 @@ void TeamManager::UpdateSkillInfo(const NFMsg::MsgSkill& msg) {
 // ---- formations
 
 std::optional<FormationInfo> TeamManager::GetFormationByIndex(int index) const {
-    return FindFormation(mListFormationInfo, index);
+    return FindFormation(*formations_, index);
 }
 
 int TeamManager::GetFormationIndex(FormationType type) const {
+    if (const auto sent = chosenFormations_->find(type); sent != chosenFormations_->end()) return sent->second;
     switch (type) {
         case FormationType::arena_atk_formation: return GetTeamAttribute(AttributeName::arena_atk_formation);
         case FormationType::arena_def_formation: return GetTeamAttribute(AttributeName::arena_def_formation);
@@ -110,16 +112,30 @@ std::optional<FormationInfo> TeamManager::GetFormation(FormationType type) const
     return GetFormationByIndex(GetFormationIndex(type));
 }
 
+void TeamManager::SaveFormation(const FormationInfo& formation) {
+    Send(NFMsg::FormationSetReq{.formation = formation.GetMsg()});
+    std::vector<FormationInfo> all = *formations_;
+    StoreFormation(all, formation);
+    formations_.Sent(std::move(all));
+}
+
+void TeamManager::ChooseFormation(FormationType type, int index) {
+    Send(NFMsg::FormationIndexReq{.type = int(type), .index = index});
+    std::map<FormationType, int> chosen = *chosenFormations_;
+    chosen[type] = index;
+    chosenFormations_.Sent(std::move(chosen));
+}
+
 void TeamManager::UpdateFormationInfo(const NFMsg::MsgFormation& msg) {
     if (msg.idx <= 0) return;
     const FormationInfo formation(msg);
-    StoreFormation(mListFormationInfo, formation);
+    StoreFormation(formations_.Stored(), formation);
     actionCaller.CallAction(actionFormationInfoUpdate, formation);
 }
 
 void TeamManager::addFormations(int count) {
-    for (int index = int(mListFormationInfo.size()) + 1; index <= count; ++index)
-        mListFormationInfo.emplace_back().index = index;
+    std::vector<FormationInfo>& stored = formations_.Stored();
+    for (int index = int(stored.size()) + 1; index <= count; ++index) stored.emplace_back().index = index;
 }
 
 // ---- heroes

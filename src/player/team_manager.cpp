@@ -101,7 +101,8 @@ void TeamManager::Clear() {
     mDicLineupInfo.clear();
     mDicSkillInfo.clear();
     mDicGiftInfo.clear();
-    mListFormationInfo.clear();
+    formations_ = {};
+    chosenFormations_ = {};
     mEventList.clear();
     mWaitEventList.clear();
     dicReceiveLvStates.clear();

@@ -10,6 +10,7 @@
 #include "core/game_data.h"
 #include "core/stage_type.h"
 #include "engine/base/math.h"
+#include "net/saved.h"
 #include "player/team_info.h"
 
 namespace NFMsg {
@@ -294,7 +295,9 @@ public:
     std::optional<FormationInfo> GetFormationByIndex(int index) const;
     int GetFormationIndex(FormationType type) const;  // the one that the player chose for it
     std::optional<FormationInfo> GetFormation(FormationType type) const;
-    const std::vector<FormationInfo>& GetAllFormationInfo() const { return mListFormationInfo; }
+    const std::vector<FormationInfo>& GetAllFormationInfo() const { return *formations_; }
+    void SaveFormation(const FormationInfo& formation);
+    void ChooseFormation(FormationType type, int index);
     void UpdateFormationInfo(const NFMsg::MsgFormation& msg);
     engine::Action<const FormationInfo&> actionFormationInfoUpdate;
 
@@ -350,7 +353,8 @@ private:
     std::map<int, LineupPtr> mDicLineupInfo;
     std::map<int, SkillPtr> mDicSkillInfo;
     std::map<int, GiftPtr> mDicGiftInfo;
-    std::vector<FormationInfo> mListFormationInfo;
+    Saved<std::vector<FormationInfo>> formations_;
+    Saved<std::map<FormationType, int>> chosenFormations_;  // only those on their way
 };
 
 }  // namespace game

@@ -17,7 +17,7 @@ namespace {
 
 std::int64_t heroId(int config) { return TeamManager::Instance->GetPartnerByConfigID(config)->id; }
 
-// Two teams of at most two. Hero 1002 may not leave its team, and placing 1015 takes a yes.
+// Two teams of at most two. Hero 1002 may not leave its team, 1005 may not come, and placing 1015 takes a yes.
 struct TwoTeams : ArrayRules {
     bool HasSeveralTeams() const override { return true; }
     bool ShowsHpOnGrid() const override { return true; }
@@ -37,6 +37,7 @@ struct TwoTeams : ArrayRules {
         return teams;
     }
     ArrayVerdict MayPlace(const PartnerInfo& hero, int cell) const override {
+        if (hero.ConfigID() == 1005) return ArrayVerdict::Refuse(3235);
         return hero.ConfigID() == 1015 ? ArrayVerdict::Ask(3078, {hero.Name()}) : ArrayRules::MayPlace(hero, cell);
     }
     ArrayVerdict MayRemove(const PartnerInfo& hero) const override {
@@ -116,6 +117,27 @@ TEST_F(FormationWindowTest, RulesRefuseAndAskAndAHeroStandsInOneTeam) {
     EXPECT_EQ(rules->Teams().Team(1).size(), 1u);
 }
 
+TEST_F(FormationWindowTest, ARefusedDropMovesNobody) {
+    open({.battleType = BattleType::eternal, .rules = std::make_shared<TwoTeams>()});
+    drag(listed(1001), cell(7));
+    const struct {
+        int hero, cell, notice;
+        const char* answer;  // to the question
+        const char* team;
+    } cases[] = {{1005, 7, 3235, "", "0:1002 7:1001 "},    {1003, 0, 3150, "", "0:1002 7:1001 "},
+                 {1003, 9, 3015, "", "0:1002 7:1001 "},    {1015, 7, 3078, "no", "0:1002 7:1001 "},
+                 {1015, 7, 3078, "yes", "0:1002 7:1015 "}, {1003, 7, 0, "", "0:1002 7:1003 "}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(engine::join(one.hero, " on ", one.cell));
+        drag(listed(one.hero), cell(one.cell));
+        EXPECT_TRUE(one.notice == 0 || seesNotice(one.notice));
+        if (one.notice == 3078) EXPECT_EQ(team(), "0:1002 7:1001 ");
+        if (one.answer == std::string("no")) refuse();
+        if (one.answer == std::string("yes")) confirm();
+        EXPECT_EQ(team(), one.team);
+    }
+}
+
 TEST_F(FormationWindowTest, AChosenHeroGetsTheItemThatFitsItsWounds) {
     const auto rules = std::make_shared<TwoTeams>();
     ArrayWindow& array = open({.battleType = BattleType::eternal, .rules = rules});
@@ -154,10 +176,23 @@ TEST_F(FormationWindowTest, UnsavedMovesAreAskedForKeptOverARenamingAndNeverReac
     EXPECT_EQ(TeamManager::Instance->GetFormationByIndex(1)->mListPos.back().pos, 11);
 }
 
-TEST_F(FormationWindowTest, ALateAnswerForAnotherFormationKeepsTheMoves) {
+TEST_F(FormationWindowTest, ALateAnswerKeepsTheMoves) {
     open({});
     drag(cell(1), cell(10));
-    receive(NFMsg::FormationAck{.formation = NFMsg::MsgFormation{.idx = 2, .name = "Left"}});
+    for (const int index : {1, 2}) {
+        receive(NFMsg::FormationAck{.formation = NFMsg::MsgFormation{.idx = index, .name = "Left"}});
+        EXPECT_EQ(team(), "2:1002 3:1003 10:1001 ");
+    }
+}
+
+TEST_F(FormationWindowTest, WhatIsSavedIsShownBeforeTheServerHasAnswered) {
+    server().lateness = 1.5;
+    open({.battleType = BattleType::arena});
+    drag(cell(1), cell(10));
+    window<ArrayWindow>().Rules().Store(window<ArrayWindow>().Rules().WorkingFormation());
+    tap("ArrayWindow/close");
+    EXPECT_FALSE(opened<ConfirmWindow>());
+    open({.battleType = BattleType::arena});
     EXPECT_EQ(team(), "2:1002 3:1003 10:1001 ");
 }
 

@@ -57,7 +57,7 @@ WALK(FunGameDraftAndFight) {
     drag("heroes/1011", sample::gridCell(grid, 8));
     station("defence");
     tap("FunGameArrayWindow/ok");
-    UNTIL(arena.defenseFormation.size() == 2);
+    UNTIL(arena.Formation(false).size() == 2);
     station("drafted");
     tap("FunGameCombatPage/FunGamePartnerUI#0");
     tap("FunGamePartnerWindow/FunGamePartnerUI#1");

@@ -149,7 +149,7 @@ void FormationPreview::DoDragUpdate() {
 void FormationPreview::DoDragEnd(const std::function<bool(std::int64_t hero, int cell)>& mayDrop) {
     SetHighLight(-1);
     if (!currActor) return;
-    if (mayDrop && !mayDrop(currActor->ID, targetPos)) return CancelDragActor();
+    if (targetPos != oldPos && mayDrop && !mayDrop(currActor->ID, targetPos)) return CancelDragActor();
     const int from = std::exchange(oldPos, -1), to = std::exchange(targetPos, -1);
     const std::int64_t dropped = currActor->ID;
     std::optional<std::int64_t> displaced;

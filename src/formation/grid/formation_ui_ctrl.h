@@ -29,7 +29,8 @@ public:
     engine::Action<std::int64_t, int> OnFormationChange;  // see FormationPreview
     engine::Action<> actionBeginDrag;
     std::function<void(const PartnerPtr&)> actionClickPartner;
-    std::function<bool(std::int64_t hero, int cell)> mayDrop;  // asked before anybody has moved; none: always
+    // Asked before anybody has moved; none: always. A no leaves all where they are, also whoever stands on the cell.
+    std::function<bool(std::int64_t hero, int cell)> mayDrop;
     FindHero findHero;                   // for the ids in positions; the player's own heroes unless it is set
     bool CanDrag = true;                 // false: trying to move a placed hero gives a notice
     bool OnlyShown = false;              // nothing can be dragged, and nothing is said

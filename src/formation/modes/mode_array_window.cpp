@@ -44,16 +44,8 @@ void ModeArrayWindow::OnInitWindow() {
 }
 
 void ModeArrayWindow::OnRegisterEvent() {
-    whileOpen +=
-        mFormationUI->OnFormationChange.add([this](std::int64_t hero, int cell) { OnFormationFunc(hero, cell); });
-    mFormationUI->mayDrop = [this](std::int64_t hero, int cell) { return MayJoin(hero, cell); };
-}
-
-bool ModeArrayWindow::MayJoin(std::int64_t hero, int cell) const {
-    if (ReplacesInFullTeam() || cell == FormationSet::offGrid || !IsFullFor(teams, formationIndex, hero, Limit()))
-        return true;
-    GameNotice::ShowNotcie(teamIsFullNotice);
-    return false;
+    whileOpen += mFormationUI->OnFormationChange.add([this](std::int64_t hero, int cell) { move(hero, cell); });
+    mFormationUI->mayDrop = [this](std::int64_t hero, int cell) { return mayDrop(hero, cell); };
 }
 
 void ModeArrayWindow::OnUnRegisterEvent() { mFormationUI->Hide(); }
@@ -66,8 +58,13 @@ void ModeArrayWindow::OnOpenWindow() {
 void ModeArrayWindow::Reload() {
     teams = {};
     Load();
-    loaded_ = true;
+    dropMissingHeroes();
+    loaded_ = teams;
     Refresh();
+}
+
+void ModeArrayWindow::OnStored() {
+    if (teams == loaded_) Reload();
 }
 
 void ModeArrayWindow::Refresh() {
@@ -187,15 +184,31 @@ void ModeArrayWindow::RefreshFormation(bool effects) {
 }
 
 void ModeArrayWindow::OnFormationFunc(std::int64_t partnerid, int pos) {
-    const PartnerPtr hero = FindHero(partnerid);
-    if (!hero) return RefreshFormation();
-    int notice = Refusal(*hero, pos);
-    if (notice == 0 && pos == FormationSet::offGrid)
-        teams.Remove(formationIndex, partnerid);
-    else if (notice == 0 && !teams.Place(formationIndex, partnerid, pos, Limit()))
-        notice = teamIsFullNotice;
+    if (mayDrop(partnerid, pos)) move(partnerid, pos);
+}
+
+// Also when whoever would be replaced may not leave.
+int ModeArrayWindow::refusalOfDrop(std::int64_t hero, int cell) const {
+    const PartnerPtr coming = FindHero(hero), leaving = FindHero(teams.ReplacedBy(formationIndex, hero, cell));
+    int notice = leaving ? Refusal(*leaving, FormationSet::offGrid) : 0;
+    if (notice == 0 && coming) notice = Refusal(*coming, cell);
+    if (notice != 0 || cell == FormationSet::offGrid) return notice;
+    const int room = ReplacesInFullTeam() ? cell : FormationSet::offGrid;
+    return IsFullFor(teams, formationIndex, hero, Limit(), room) ? teamIsFullNotice : 0;
+}
+
+bool ModeArrayWindow::mayDrop(std::int64_t hero, int cell) const {
+    const int notice = refusalOfDrop(hero, cell);
     if (notice != 0) GameNotice::ShowNotcie(notice);
-    RefreshFormation(notice == 0);
+    return notice == 0;
+}
+
+void ModeArrayWindow::move(std::int64_t hero, int cell) {
+    if (cell == FormationSet::offGrid)
+        teams.Remove(formationIndex, hero);
+    else
+        teams.Place(formationIndex, hero, cell);
+    RefreshFormation(true);
 }
 
 // ---- the drawer

@@ -85,7 +85,7 @@ public:
     const Positions& Working() const { return teams.Team(formationIndex); }
 
     void OnClickFormation(int team);
-    void OnFormationFunc(std::int64_t partnerid, int pos);
+    void OnFormationFunc(std::int64_t partnerid, int pos);  // as a drop does
     void OnClickUseFormation(const FormationInfo& saved);
 
     Shape shape() const override { return Shape::FullScreen; }
@@ -133,8 +133,9 @@ protected:
     virtual void ShowLineups(LineupStrip& strip, const std::vector<PartnerPtr>& heroes, bool effects);
 
     // ---- for the heir
-    void Reload();   // drops the moves: Load(), Refresh()
-    void Refresh();  // everything, from `teams`
+    void Reload();    // drops the moves: Load(), Refresh()
+    void OnStored();  // the server has told of the teams: they are loaded anew, unless the player has moved somebody
+    void Refresh();   // everything, from `teams`
     void RefreshPartners();
     void RefreshFormation(bool effects = false);
     void SetCaptions(const std::string& title, int confirmText, int secondText = 0);  // 0: no second button
@@ -142,13 +143,15 @@ protected:
     HeroFilter filter;
 
 private:
-    bool MayJoin(std::int64_t hero, int cell) const;
+    int refusalOfDrop(std::int64_t hero, int cell) const;
+    bool mayDrop(std::int64_t hero, int cell) const;  // else it says why not
+    void move(std::int64_t hero, int cell);
     void dropMissingHeroes();
     void refreshTabs();
     void ShowScrollPage(bool show, bool atOnce = false);
 
     LineupStrip lineups_;
-    bool loaded_ = false;
+    std::optional<FormationSet> loaded_;
 };
 
 }  // namespace game

@@ -48,11 +48,9 @@ void ArrayRules::load() {
     SetWorking(positions);
 }
 
-void ArrayRules::Edit(const FormationInfo& formation, bool keepMoves) {
-    const Positions moves = Working();
+void ArrayRules::Edit(const FormationInfo& formation) {
     mInfo = formation;
     load();
-    if (keepMoves && !HasSeveralTeams()) SetWorking(moves);
     actionRedraw(everything);
 }
 
@@ -129,6 +127,20 @@ bool ArrayRules::ShowsSizeTip() const {
     return TeamManager::Instance->MaxFormationCount() < FormationInfo::maxPartners;
 }
 bool ArrayRules::IsUnfit(const PartnerInfo& hero) const { return !hasOneOf(hero, param_.needCareers); }
+
+ArrayVerdict ArrayRules::MayDrop(const PartnerInfo& hero, int cell) {
+    if (cell == FormationSet::offGrid) return MayRemove(hero);
+    const std::int64_t replaced = teams_.ReplacedBy(mInfo.index, hero.id, cell);
+    const PartnerPtr leaving = replaced ? FindHero(replaced) : nullptr;
+    if (ArrayVerdict verdict = leaving ? MayRemove(*leaving) : ArrayVerdict();
+        verdict.kind == ArrayVerdict::Kind::Refuse)
+        return verdict;
+    const FormationSet before = teams_;
+    teams_.Remove(mInfo.index, replaced);  // his place is free then
+    ArrayVerdict verdict = MayPlace(hero, cell);
+    teams_ = before;
+    return verdict;
+}
 
 ArrayVerdict ArrayRules::MayPlace(const PartnerInfo& hero, int) const {
     constexpr int usedUp = 3231, enoughBorrowed = 3020;

@@ -70,14 +70,13 @@ public:
     // ---- the working copy
     void Begin(const ArrayParam& opening);  // by the window; only the first call counts
     const ArrayParam& Param() const { return param_; }
-    const FormationInfo& Edited() const { return mInfo; }  // as it is stored
+    const FormationInfo& Edited() const { return mInfo; }  // without the moves
     int FormationIndex() const { return mInfo.index; }
     const Positions& Working() const { return teams_.Team(mInfo.index); }
     const FormationSet& Teams() const { return teams_; }
     FormationInfo WorkingFormation() const;  // under the name and index of the edited one
     void SetWorking(const Positions& positions) { teams_.SetTeam(mInfo.index, positions); }
-    // Goes on with another formation, or with a new state of this one. With several teams the moves are always kept.
-    void Edit(const FormationInfo& formation, bool keepMoves = false);
+    void Edit(const FormationInfo& formation);     // goes on with it. With several teams the moves are kept
     void Move(const PartnerInfo& hero, int cell);  // unasked; -1: off the grid
     bool Adopt(const FormationInfo& saved);        // false: none of its heroes may come
 
@@ -118,6 +117,8 @@ public:
     virtual ArrayVerdict MayPlace(const PartnerInfo& hero,
                                   int cell) const;  // the plain one: lender's limits and Maximum
     virtual ArrayVerdict MayRemove(const PartnerInfo&) const { return {}; }
+    // The verdict on a whole drop, also on the leaving of whoever is replaced. -1: off the grid.
+    ArrayVerdict MayDrop(const PartnerInfo& hero, int cell);
     virtual bool IsUnfit(const PartnerInfo& hero) const;  // left out when a formation is loaded
     virtual bool MayAdopt(const PartnerInfo&) const { return true; }
     virtual bool CanDrag() const { return true; }
@@ -143,9 +144,10 @@ public:
     virtual void Follow(engine::Subscriptions& whileOpen);
 
 protected:
-    bool RefusesEmpty() const;                      // says so, when nobody is placed
-    void OnStored(const FormationInfo& formation);  // for Follow, where a mode stores formations: the moves are kept
-    virtual void SaveAtClose();                     // when the player says so
+    bool RefusesEmpty() const;        // says so, when nobody is placed
+    FormationInfo LastSaved() const;  // the edited one as Formations() has it now
+    void OnStored();                  // for Follow: the moves, and a drag, go on
+    virtual void SaveAtClose();       // when the player says so
 
 private:
     void load();
@@ -153,7 +155,6 @@ private:
     ArrayParam param_;
     FormationInfo mInfo;
     FormationSet teams_;
-    std::optional<std::string> newName_;  // was sent, and isn't answered yet
     bool begun_ = false, fromTeacher_ = false;
 };
 

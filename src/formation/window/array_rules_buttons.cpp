@@ -113,18 +113,21 @@ void ArrayRules::Switch(const FormationInfo& tapped) {
 }
 
 void ArrayRules::Follow(engine::Subscriptions& whileOpen) {
-    whileOpen += TeamManager::Instance->actionFormationInfoUpdate.add([this](const FormationInfo& stored) {
+    whileOpen += TeamManager::Instance->actionFormationInfoUpdate.add([this](const FormationInfo&) {
         constexpr int defenceSaved = 3062;
         if (param_.formationType == FormationType::arena_def_formation) GameNotice::ShowNotcie(defenceSaved);
-        if (stored.index == mInfo.index)
-            Edit(stored, std::exchange(newName_, std::nullopt) == stored.name);
-        else
-            actionRedraw(formationList);  // this one's moves, and a drag, go on
+        OnStored();
     });
 }
 
-void ArrayRules::OnStored(const FormationInfo& formation) {
-    Edit(formation.index == mInfo.index ? formation : mInfo, true);
+FormationInfo ArrayRules::LastSaved() const {
+    const std::vector<FormationInfo> all = Formations();
+    return FindFormation(all, mInfo.index).value_or(mInfo);
+}
+
+void ArrayRules::OnStored() {
+    mInfo = LastSaved();
+    actionRedraw(formationList | heroCells | buttons);
 }
 
 // ---- the buttons
@@ -146,7 +149,8 @@ void ArrayRules::Save() {
 void ArrayRules::Store(const FormationInfo& formation) { TeamManager::Instance->requests->SendFormation(formation); }
 
 void ArrayRules::Rename(const std::string& name) {
-    newName_ = mInfo.name = name;
+    mInfo = LastSaved();
+    mInfo.name = name;
     Store(mInfo);
     actionRedraw(formationList | buttons);
 }

@@ -36,8 +36,7 @@ void ArrayWindow::OnRegisterEvent() {
     const auto heroesCame = [this] { RefreshPartners(); };
     whileOpen += Door::OnFriendPartnersLoaded(heroesCame);
     whileOpen += Door::OnTeacherPartnersLoaded(heroesCame);
-    whileOpen +=
-        mFormationUI->OnFormationChange.add([this](std::int64_t hero, int cell) { OnFormationFunc(hero, cell); });
+    whileOpen += mFormationUI->OnFormationChange.add([this](std::int64_t hero, int cell) { move(hero, cell); });
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int) {
         using enum AttributeName;
         for (const AttributeName shown : {adventure_formation, arena_atk_formation, arena_def_formation,

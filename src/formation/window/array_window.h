@@ -83,7 +83,7 @@ public:
 
     // ---- for the tutorial; see also FormationUICtrl
     engine::Action<std::int64_t, int, int> actionChangeFormation;  // hero, from, to; -1: off the grid
-    void OnFormationFunc(std::int64_t partnerid, int pos);
+    void OnFormationFunc(std::int64_t partnerid, int pos);         // as a drop does
     Positions GetPartnerInFormation() const { return Rules().Working(); }
     void SetPartnerInFormation(const Positions& positions);
     Vec3 GetPartnerPos(int index) const;  // of that cell, in the units of the widget layer
@@ -121,7 +121,8 @@ private:
     void RefreshFormation(bool effects);
     void RefreshRaces(bool effects);
     void RefreshTree();
-    void move(const PartnerInfo& hero, int cell);
+    bool mayDrop(const PartnerPtr& hero, int cell);  // else it says why not, or asks
+    void move(std::int64_t id, int cell);
 
     void initFormationLists();
     void RefreshScrollFormation();

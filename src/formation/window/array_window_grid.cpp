@@ -16,6 +16,7 @@ void ArrayWindow::initGrid() {
     mFormationUI->backdrop = boxBk;
     mFormationUI->AllowFormationInGuide = false;
     mFormationUI->findHero = [this](std::int64_t id) { return Rules().FindHero(id); };
+    mFormationUI->mayDrop = [this](std::int64_t id, int cell) { return mayDrop(Rules().FindHero(id), cell); };
     mFormationUI->actionClickPartner = [this](const PartnerPtr& hero) {
         if (Rules().ShowsHpOnGrid()) toggleChoice(hero);
     };
@@ -42,28 +43,27 @@ Vec3 ArrayWindow::GetPartnerPos(int index) const { return {engine::ui::toLayer(m
 // ---- placing
 
 void ArrayWindow::OnFormationFunc(std::int64_t partnerid, int pos) {
-    const PartnerPtr hero = Rules().FindHero(partnerid);
-    const bool placed = Rules().Teams().CellOf(Rules().FormationIndex(), partnerid) != FormationSet::offGrid;
-    if (!hero || (pos == FormationSet::offGrid && !placed)) return RefreshFormation(false);
-    const ArrayVerdict verdict = pos == FormationSet::offGrid ? Rules().MayRemove(*hero) : Rules().MayPlace(*hero, pos);
-    switch (verdict.kind) {
-        case ArrayVerdict::Kind::Accept: return move(*hero, pos);
-        case ArrayVerdict::Kind::Refuse:
-            if (verdict.notice) GameNotice::ShowNotcieFormatted(verdict.notice, verdict.args);
-            return RefreshFormation(false);
-        case ArrayVerdict::Kind::Ask:
-            const auto answer = [self = Handle<ArrayWindow>(this), asked = param_.rules, hero, pos](bool yes) {
-                if (!self || !self->HasOpen() || self->param_.rules != asked) return;
-                yes ? self->move(*hero, pos) : self->RefreshFormation(false);
-            };
-            GameNotice::ShowConfrimWindow(verdict.notice, std::bind_front(answer, true), std::bind_front(answer, false),
-                                          verdict.args);
-    }
+    if (mayDrop(Rules().FindHero(partnerid), pos)) move(partnerid, pos);
 }
 
-void ArrayWindow::move(const PartnerInfo& hero, int cell) {
-    actionChangeFormation(hero.id, Rules().Teams().CellOf(Rules().FormationIndex(), hero.id), cell);
-    Rules().Move(hero, cell);
+bool ArrayWindow::mayDrop(const PartnerPtr& hero, int cell) {
+    if (!hero) return false;
+    const ArrayVerdict verdict = Rules().MayDrop(*hero, cell);
+    if (verdict.kind == ArrayVerdict::Kind::Refuse && verdict.notice)
+        GameNotice::ShowNotcieFormatted(verdict.notice, verdict.args);
+    const auto drop = [self = Handle<ArrayWindow>(this), asked = param_.rules, hero, cell] {
+        if (!self || !self->HasOpen() || self->param_.rules != asked) return;
+        if (asked->MayDrop(*hero, cell).kind != ArrayVerdict::Kind::Refuse) self->move(hero->id, cell);
+    };
+    if (verdict.kind == ArrayVerdict::Kind::Ask) GameNotice::ShowConfrimWindow(verdict.notice, drop, {}, verdict.args);
+    return verdict.kind == ArrayVerdict::Kind::Accept;
+}
+
+void ArrayWindow::move(std::int64_t id, int cell) {
+    const PartnerPtr hero = Rules().FindHero(id);
+    if (!hero) return RefreshFormation(false);
+    actionChangeFormation(id, Rules().Teams().CellOf(Rules().FormationIndex(), id), cell);
+    Rules().Move(*hero, cell);
     RefreshFormation(true);
 }
 

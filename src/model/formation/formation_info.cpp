@@ -43,4 +43,15 @@ void StoreFormation(std::vector<FormationInfo>& saved, const FormationInfo& form
     (known == saved.end() ? saved.emplace_back() : *known) = formation;
 }
 
+void StoreFormations(std::vector<FormationInfo>& saved, const std::vector<NFMsg::MsgFormation>& formations) {
+    for (const NFMsg::MsgFormation& one : formations)
+        if (one.idx >= 1) StoreFormation(saved, FormationInfo(one));
+}
+
+std::vector<NFMsg::MsgFormation> MessagesOf(const std::vector<FormationInfo>& saved) {
+    std::vector<NFMsg::MsgFormation> all;
+    for (const FormationInfo& one : saved) all.push_back(one.GetMsg());
+    return all;
+}
+
 }  // namespace game

@@ -52,5 +52,8 @@ struct FormationInfo {
 // Of a list of saved ones: that with the number, if any; and one takes the place of that with its number.
 std::optional<FormationInfo> FindFormation(const std::vector<FormationInfo>& saved, int index);
 void StoreFormation(std::vector<FormationInfo>& saved, const FormationInfo& formation);
+// The same, as messages. Those without a number are left out.
+void StoreFormations(std::vector<FormationInfo>& saved, const std::vector<NFMsg::MsgFormation>& formations);
+std::vector<NFMsg::MsgFormation> MessagesOf(const std::vector<FormationInfo>& saved);
 
 }  // namespace game

@@ -34,6 +34,10 @@ std::int64_t FormationSet::HeroAt(int team, int cell) const {
     return found == Team(team).end() ? 0 : found->partnerid;
 }
 
+std::int64_t FormationSet::ReplacedBy(int team, std::int64_t hero, int cell) const {
+    return cell == offGrid || CellOf(team, hero) != offGrid ? 0 : HeroAt(team, cell);
+}
+
 bool FormationSet::Place(int team, std::int64_t hero, int cell, int limit) {
     Positions& heroes = teams_[team];
     const auto own = std::ranges::find(heroes, hero, &MsgFormationPos::partnerid);
@@ -60,6 +64,11 @@ bool FormationSet::Same(const Positions& a, const Positions& b) {
     return std::ranges::is_permutation(a, b, [](const MsgFormationPos& one, const MsgFormationPos& other) {
         return one.pos == other.pos && one.partnerid == other.partnerid;
     });
+}
+
+bool FormationSet::operator==(const FormationSet& other) const {
+    const auto isSame = [this, &other](const auto& one) { return Same(Team(one.first), other.Team(one.first)); };
+    return std::ranges::all_of(teams_, isSame) && std::ranges::all_of(other.teams_, isSame);
 }
 
 }  // namespace game

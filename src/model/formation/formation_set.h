@@ -20,6 +20,8 @@ public:
     int TeamOf(std::int64_t hero) const;            // 0: none
     int CellOf(int team, std::int64_t hero) const;  // or offGrid
     std::int64_t HeroAt(int team, int cell) const;  // 0: nobody
+    // Who has to leave the team when this hero comes to the cell; 0: nobody. Heroes of one team swap.
+    std::int64_t ReplacedBy(int team, std::int64_t hero, int cell) const;
 
     // A hero of this team swaps with who stands there; any other takes the cell from him. False: that would make the
     // team larger than the limit.
@@ -27,6 +29,7 @@ public:
     void Remove(int team, std::int64_t hero);
 
     static bool Same(const Positions& a, const Positions& b);  // the same heroes on the same cells, in any order
+    bool operator==(const FormationSet& other) const;          // in all teams
 
 private:
     std::map<int, Positions> teams_;

@@ -38,7 +38,7 @@ ArrayButtons EternalArrayRules::Buttons() const {
 std::vector<FormationInfo> EternalArrayRules::Formations() const {
     std::vector<FormationInfo> teams;
     for (int index = 1; index <= EternalManager::maxTeam; ++index)
-        teams.emplace_back(EternalManager::Instance->GetTeamByIndex(index).formation).index = index;
+        teams.emplace_back(EternalManager::Instance->TeamFormation(index)).index = index;
     return teams;
 }
 

@@ -23,7 +23,6 @@ public:
     int Maximum() const override;
     bool ShowsSizeTip() const override { return false; }
     ArrayVerdict MayPlace(const PartnerInfo& hero, int cell) const override;
-    ArrayVerdict MayRemove(const PartnerInfo& hero) const override { return MayPlace(hero, FormationSet::offGrid); }
 
     bool ChoosesHeroes() const override { return true; }
     bool ShowsHpOnGrid() const override { return true; }

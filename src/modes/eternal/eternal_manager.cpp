@@ -192,10 +192,16 @@ void EternalManager::SendNextLevel() { Send(NFMsg::EternalNextLevelReq{}); }
 void EternalManager::SendEndGame() { Send(NFMsg::EternalEndGameReq{}); }
 void EternalManager::SendCurrentItem() { Send(NFMsg::EternalCurRewardReq{}); }
 
-void EternalManager::EternalFormationChange(const std::map<int, std::vector<NFMsg::MsgFormationPos>>& teams) {
+void EternalManager::EternalFormationChange(const Formations& teams) {
     for (const auto& [index, positions] : teams)
         Send(NFMsg::EternalPartnerFormationReq{
             .formations = NFMsg::MsgEternalCityFormation{.index = index, .formation = positions}});
+    teamsSent_.Sent(teams);
+}
+
+std::vector<NFMsg::MsgFormationPos> EternalManager::TeamFormation(int index) {
+    const auto sent = teamsSent_->find(index);
+    return sent == teamsSent_->end() ? GetTeamByIndex(index).formation : sent->second;
 }
 
 void EternalManager::EternalRoomUnlock(EternalRoom room) { Send(NFMsg::EternalRoomLockReq{.roomType = int(room)}); }

@@ -11,6 +11,7 @@
 #include "modes/eternal/eternal_team_info.h"
 #include "modes/eternal/rooms/eternal_room_info.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 #include "player/bag_info.h"
 #include "schema/eternal.wire.h"
 
@@ -85,7 +86,9 @@ public:
     void SendNextLevel();
     void SendEndGame();
     void SendCurrentItem();
-    void EternalFormationChange(const std::map<int, std::vector<NFMsg::MsgFormationPos>>& teams);
+    using Formations = std::map<int, std::vector<NFMsg::MsgFormationPos>>;  // by team
+    void EternalFormationChange(const Formations& teams);
+    std::vector<NFMsg::MsgFormationPos> TeamFormation(int index);  // also what is on its way
     void EternalRoomUnlock(EternalRoom room);
     void EternalPartnerSet(std::int64_t hero, EternalRoom room, int pos);
     void EternalRoomRemove(EternalRoom room, int pos);
@@ -133,7 +136,8 @@ private:
     std::map<EternalRoom, EternalRoomInfo> mListRoom;
     std::map<std::int64_t, int> mDicLastHpRate;  // by hero
     bool canSendCombat = true;
-    bool fightSkipped_ = false;  // the last one that was asked for
+    bool fightSkipped_ = false;    // the last one that was asked for
+    Saved<Formations> teamsSent_;  // only those on their way
     MsgListener messages_;
     EventListener mEventListener;
     engine::Subscriptions subscriptions_;

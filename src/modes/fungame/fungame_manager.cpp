@@ -76,8 +76,8 @@ void FunGameManager::OnFunGameAck(const NFMsg::FunGameAck& ack) {
     mListSkill.clear();
     for (const NFMsg::MsgFunGameInfo& one : ack.skill_list)
         mListSkill.push_back(std::make_shared<FunGameInfo>(one.config, FunGameInfoType::Skill, one.idx, one.used));
-    defenseFormation = ack.defense;
-    attackFormation = ack.attack;
+    defence_.Stored() = ack.defense;
+    attack_.Stored() = ack.attack;
     TodayChallengeCount = ack.today_count;
     TodayOpenTime =
         GameTime::CurrentTime() / GameTime::daySecond * GameTime::daySecond + openingHour * GameTime::hourSecond;
@@ -154,7 +154,7 @@ PartnerPtr FunGameManager::GetPartner(std::int64_t config) const {
 
 bool FunGameManager::IsUsed(const FunGameInfo& entry) const {
     if (entry.Type == FunGameInfoType::Skill) return entry.use;
-    return std::ranges::count(defenseFormation, entry.Config, &NFMsg::MsgFormationPos::partnerid) > 0;
+    return std::ranges::count(*defence_, entry.Config, &NFMsg::MsgFormationPos::partnerid) > 0;
 }
 
 // ---- skills
@@ -204,7 +204,9 @@ std::vector<FunGameInfoPtr> FunGameManager::GetSkillList() const {
 // ---- formations
 
 void FunGameManager::SetArray(const Positions& positions, bool isAttack) {
-    if (!positions.empty()) Send(NFMsg::FunGameArrayReq{.attack = isAttack, .pos = positions});
+    if (positions.empty()) return;
+    Send(NFMsg::FunGameArrayReq{.attack = isAttack, .pos = positions});
+    (isAttack ? attack_ : defence_).Sent(positions);
 }
 
 int FunGameManager::MaxFormationCount() const {
@@ -213,14 +215,14 @@ int FunGameManager::MaxFormationCount() const {
 }
 
 void FunGameManager::OnFunGameArrayAck(const NFMsg::FunGameArrayAck& ack) {
-    (ack.attack ? attackFormation : defenseFormation) = ack.pos;
+    (ack.attack ? attack_ : defence_).Stored() = ack.pos;
     if (!ack.attack) checkDefenceDot();
     actionFormationUpdate(ack.attack);
 }
 
 void FunGameManager::checkDefenceDot() const {
     setDot(CityEventType::FunGameArray,
-           defenseFormation.size() < mListParnter.size() && std::ssize(defenseFormation) < MaxFormationCount());
+           defence_->size() < mListParnter.size() && std::ssize(*defence_) < MaxFormationCount());
 }
 
 // ---- challenges

@@ -6,6 +6,7 @@
 #include "model/formation/formation_set.h"
 #include "modes/fungame/fungame_info.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 #include "player/city_event.h"
 #include "schema/fungame.wire.h"
 
@@ -57,7 +58,7 @@ public:
     // ---- formations
     void SetArray(const Positions& positions, bool isAttack);
     engine::Action<bool /*attack*/> actionFormationUpdate;
-    Positions defenseFormation, attackFormation;
+    const Positions& Formation(bool attack) const { return attack ? *attack_ : *defence_; }
     int MaxFormationCount() const;
 
     // ---- challenges
@@ -91,6 +92,7 @@ private:
 
     std::vector<FunGameInfoPtr> mListParnter, mListSkill;
     std::optional<float> query_time;
+    Saved<Positions> defence_, attack_;
     MsgListener messages_;
 };
 

@@ -175,8 +175,16 @@ void GoddessManager::OnCombatEndAck(const NFMsg::GoddessCombatEndAck& ack) {
 
 // ---- teams
 
+Positions GoddessManager::TeamFormation(const GoddessTeam& team) const {
+    const auto sent = teamsSent_->find(team.Index());
+    return sent == teamsSent_->end() ? team.Formation() : sent->second;
+}
+
 void GoddessManager::GoddessSaveTeam(int index, const Positions& positions) {
     Send(NFMsg::GoddessFormationReq{war.WarID, index, positions});
+    std::map<int, Positions> sent = *teamsSent_;
+    sent[index] = positions;
+    teamsSent_.Sent(std::move(sent));
 }
 
 void GoddessManager::GoddessSetTeam(int index, int cell, const Positions& positions) {

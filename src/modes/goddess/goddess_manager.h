@@ -5,6 +5,7 @@
 #include "core/game_data.h"
 #include "modes/goddess/goddess_war.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 #include "shops/shop_goods.h"
 
 namespace game {
@@ -39,6 +40,7 @@ public:
     engine::Action<const NFMsg::GoddessCombatEndAck&> onGoddessCombatEndAck;  // of a fight that isn't watched
 
     // ---- teams
+    Positions TeamFormation(const GoddessTeam& team) const;  // also what is on its way
     void GoddessSaveTeam(int index, const Positions& positions);
     void GoddessSetTeam(int index, int cell, const Positions& positions);
     void GoddessCombat(int index, std::int64_t mob, const Positions& heroes);
@@ -59,6 +61,7 @@ private:
     void OnCombatStartAck(const NFMsg::GoddessCombatStartAck& ack);
     void OnCombatEndAck(const NFMsg::GoddessCombatEndAck& ack);
 
+    Saved<std::map<int, Positions>> teamsSent_;  // only those on their way
     MsgListener messages_;
     EventListener mEventListener;
     engine::Subscription refusals_;

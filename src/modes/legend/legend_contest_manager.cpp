@@ -66,9 +66,10 @@ void LegendContestManager::AckLegendContest(const NFMsg::QueryLegendWarAck& ack)
     IsFinal = false;
     IsCombating = ack.isFinal;
     players_ = ack.teams;
-    defFormation = formationsByNumber(ack.def_list);
-    for (std::size_t i = 0; i < atkFormation.size(); ++i)
-        atkFormation[i] = i < ack.atk_list.size() ? ack.atk_list[i].formation : Positions();
+    teams_.Stored().defence = formationsByNumber(ack.def_list);
+    LegendFormations& attack = teams_.Stored().attack;
+    for (std::size_t i = 0; i < attack.size(); ++i)
+        attack[i] = i < ack.atk_list.size() ? ack.atk_list[i].formation : Positions();
     pushDot();
     OnRefreshCombat();
 }
@@ -82,8 +83,7 @@ void LegendContestManager::AckLegendContestFinal(const NFMsg::QueryLegendWarFina
     Session = ack.session;
     ShowBetDot = ack.show_bet_dot;
     NextRoundTime = ack.nextRoundTime;
-    atkFormation = {};
-    defFormation = formationsByNumber(ack.def_list);
+    teams_.Stored() = {.defence = formationsByNumber(ack.def_list)};
     pushDot();
     OnRefreshCombat();
 }
@@ -170,7 +170,7 @@ LegendContestManager::Team LegendContestManager::GetMyMsgPartners(const Position
 }
 
 bool LegendContestManager::IsDefenceShort() const {
-    return std::ranges::any_of(defFormation,
+    return std::ranges::any_of(teams_->defence,
                                [this](const Positions& team) { return std::ssize(team) < CurPartnerLimit; });
 }
 
@@ -190,9 +190,11 @@ bool LegendContestManager::save(bool isDef, const LegendFormations& formations) 
         GameNotice::ShowNotcie(teamIsEmpty, lastEmpty);
         return false;
     }
-    saving_ = {isDef, formations};
     challenged_.reset();
     Send(request);
+    Teams saved = *teams_;
+    saved.Of(saved.defenceSaved = isDef) = formations;
+    teams_.Sent(std::move(saved));
     return true;
 }
 
@@ -207,12 +209,11 @@ void LegendContestManager::ReqSaveFormationOrder(bool isDef, const LegendFormati
 }
 
 void LegendContestManager::AckSaveFormation(const NFMsg::LegendWarFormationSaveAck&) {
-    const std::optional<Save> saved = std::exchange(saving_, std::nullopt);
-    if (!saved) return engine::error("Legend contest formations were stored that nobody has saved");
-    (saved->isDef ? defFormation : atkFormation) = saved->formations;
+    if (!teams_.Accept()) return engine::error("Legend contest formations were stored that nobody has saved");
+    const bool isDef = teams_.Stored().defenceSaved;
     pushDot();
-    OnFormationInfoUpdate(saved->isDef);
-    if (challenged_) Send(NFMsg::LegendWarChallengeReq{.id = challenged_->id});
+    OnFormationInfoUpdate(isDef);
+    if (challenged_ && !isDef) Send(NFMsg::LegendWarChallengeReq{.id = challenged_->id});
 }
 
 void LegendContestManager::ReqChangeFormationOrder(bool isDef, const std::vector<int>& newIndexes) {
@@ -221,7 +222,7 @@ void LegendContestManager::ReqChangeFormationOrder(bool isDef, const std::vector
 }
 
 void LegendContestManager::AckChangeFormationOrder(const NFMsg::LegendWarOrderAck& ack) {
-    (ack.isDef ? defFormation : atkFormation) = formationsByNumber(ack.formation);
+    teams_.Stored().Of(ack.isDef) = formationsByNumber(ack.formation);
     OnFormationInfoUpdate(ack.isDef);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/base/signal.h"
 #include "modes/legend/legend_records.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 
 namespace game {
 
@@ -42,7 +43,7 @@ public:
     engine::Action<> OnRefreshPlayerFormation;
 
     // ---- the player's teams
-    const LegendFormations& GetMyFormations(bool isDef) const { return isDef ? defFormation : atkFormation; }
+    const LegendFormations& GetMyFormations(bool isDef) const { return isDef ? teams_->defence : teams_->attack; }
     static Team GetMyMsgPartners(const Positions& positions);  // a hero that he hasn't is an empty place
     bool IsDefenceShort() const;                               // a team has a free place
     // With an opponent: as the attack, and he is challenged when they are stored. With 0: as the defence.
@@ -98,14 +99,14 @@ private:
     bool save(bool isDef, const LegendFormations& formations);  // false: it has said why not
     void pushDot() const;
 
-    struct Save {
-        bool isDef = false;
-        LegendFormations formations;
+    struct Teams {
+        LegendFormations defence, attack;
+        bool defenceSaved = false;  // last; else the attack was
+        LegendFormations& Of(bool isDef) { return isDef ? defence : attack; }
     };
     std::vector<LegendPlayer> players_;
     std::map<std::int64_t, std::map<int, Team>> dicPlayerFormations;
-    LegendFormations defFormation, atkFormation;
-    std::optional<Save> saving_;              // taken over with the answer
+    Saved<Teams> teams_;
     std::optional<LegendPlayer> challenged_;  // as he was at the save
     std::map<int, std::vector<NFMsg::MsgLegendFinalGroup>> dicGroups;
     std::vector<NFMsg::MsgLegendBetGroup> betGroups;

@@ -47,16 +47,14 @@ JiaLanManager::~JiaLanManager() {
 void JiaLanManager::Init() {
     using M = JiaLanManager;
     Instance = this;
-    for (int index = 1; index <= formationCount; ++index) mListFormationInfo.emplace_back().index = index;
+    for (int index = 1; index <= formationCount; ++index) formations_.Stored().emplace_back().index = index;
     messages_.Register(this, &M::OnQueryAck, &M::OnCombatAck, &M::OnResetAck, &M::OnFormationAck);
     messages_.Register<NFMsg::JiaLanSweepAck>([this](const NFMsg::JiaLanSweepAck& ack) { actionSweep(ack.config); });
     listenToShop();
 }
 
 // The next sign-in makes a new one.
-void JiaLanManager::Clear() {
-    messages_.UnRegisterAll();
-}
+void JiaLanManager::Clear() { messages_.UnRegisterAll(); }
 
 // ---- the way in
 
@@ -80,7 +78,8 @@ void JiaLanManager::OnQueryAck(const NFMsg::JiaLanDataAck& ack) {
     team.SetJiaLanGold(ack.jialangold);
     tireOnly(ack.combatPartners);
     team.OperaNewMsg(CityEventType::JiaLan, CanSweep());
-    for (const NFMsg::MsgFormation& formation : ack.formations) UpdateFormationInfo(formation);
+    StoreFormations(formations_.Stored(), ack.formations);
+    actionFormationInfoUpdate();
     notices.end();
     actionQueryJialan();
 }
@@ -181,22 +180,18 @@ void JiaLanManager::OnResetAck(const NFMsg::JiaLanResetAck&) {
 // ---- formations
 
 std::optional<FormationInfo> JiaLanManager::GetFormationByIndex(int idx) const {
-    return FindFormation(mListFormationInfo, idx);
+    return FindFormation(*formations_, idx);
 }
 
 void JiaLanManager::SendFormation(const FormationInfo& info) {
-    Send(NFMsg::JiaLanFormationSetReq{.formation = preFormation.Add(mListFormationInfo, info)});
+    std::vector<FormationInfo> all = *formations_;
+    StoreFormation(all, info);
+    Send(NFMsg::JiaLanFormationSetReq{.formation = MessagesOf(all)});
+    formations_.Sent(std::move(all));
 }
 
 void JiaLanManager::OnFormationAck(const NFMsg::JiaLanFormationAck&) {
-    if (const auto confirmed = preFormation.Confirmed()) UpdateFormationInfo(*confirmed);
-}
-
-void JiaLanManager::UpdateFormationInfo(const NFMsg::MsgFormation& msg) {
-    if (msg.idx < 1) return;
-    const FormationInfo formation(msg);
-    StoreFormation(mListFormationInfo, formation);
-    actionFormationInfoUpdate(formation);
+    if (formations_.Accept()) actionFormationInfoUpdate();
 }
 
 void JiaLanManager::ResetInitFormationIndex(int subStage, const std::vector<std::int64_t>& partners) {
@@ -204,8 +199,8 @@ void JiaLanManager::ResetInitFormationIndex(int subStage, const std::vector<std:
         return std::ranges::count(partners, one.partnerid) > 0;
     };
     const auto found = std::ranges::find_if(
-        mListFormationInfo, [&](const FormationInfo& one) { return std::ranges::any_of(one.mListPos, fought); });
-    if (found != mListFormationInfo.end())
+        *formations_, [&](const FormationInfo& one) { return std::ranges::any_of(one.mListPos, fought); });
+    if (found != formations_->end())
         InitFormationIndex = found->index;
     else if (InitFormationIndex == 0)
         InitFormationIndex = HelpUtils::PyramidRow(subStage);

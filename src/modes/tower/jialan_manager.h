@@ -3,11 +3,12 @@
 #pragma once
 
 #include "core/game_data.h"
-#include "model/formation/formation_saves.h"
+#include "model/formation/formation_info.h"
 #include "model/formation/formation_set.h"
 #include "modes/tower/jialan_info.h"
 #include "modes/tower/pyramid.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 #include "schema/solo_dungeons.wire.h"
 
 namespace game {
@@ -64,10 +65,10 @@ public:
     void OpenJiaLanReward();             // of the floor that was passed last, once
 
     // ---- formations: 1 to 4 are those of the pyramid's rows
-    const std::vector<FormationInfo>& GetAllFormationInfo() const { return mListFormationInfo; }
+    const std::vector<FormationInfo>& GetAllFormationInfo() const { return *formations_; }
     std::optional<FormationInfo> GetFormationByIndex(int idx) const;
-    void SendFormation(const FormationInfo& info);  // it is stored when the server has confirmed it
-    engine::Action<const FormationInfo&> actionFormationInfoUpdate;
+    void SendFormation(const FormationInfo& info);
+    engine::Action<> actionFormationInfoUpdate;
     int InitFormationIndex = 0;  // the one to fight again with; 0: none
     void ResetInitFormationIndex(int subStage, const std::vector<std::int64_t>& partners);
 
@@ -86,13 +87,11 @@ private:
     void OnFormationAck(const NFMsg::JiaLanFormationAck&);
     void listenToShop();
     void PassLevel();
-    void UpdateFormationInfo(const NFMsg::MsgFormation& msg);
 
     bool isQuery = false;  // what is known is current
     std::int64_t refreshtime = 0;
     std::vector<ItemInfoPtr> ListItemInfo;  // of the passed floor, until they are shown
-    std::vector<FormationInfo> mListFormationInfo;
-    FormationSaves preFormation;
+    Saved<std::vector<FormationInfo>> formations_;
     MsgListener messages_;
 };
 

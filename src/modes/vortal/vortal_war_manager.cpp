@@ -50,7 +50,8 @@ void VortalWarManager::Clear() {
     messages_.UnRegisterAll();
     mEventListener.UnRegisterAll();
     mListSeekTeam.clear();
-    defence_ = attack_ = {};
+    defence_ = {};
+    attack_ = {};
     mListSeekBattleEnd.clear();
     mListVortalReport.clear();
 }
@@ -237,25 +238,23 @@ bool VortalWarManager::CheckFormationIsFull(bool isDef) const {
 void VortalWarManager::SetFormation(const Formations& formations, bool isDef) {
     NFMsg::VortalFormationReq request{.isdef = isDef};
     for (int type = 0; const Positions& team : formations) request.formations.push_back({.idx = type++, .pos = team});
-    storeFormations(request.formations, isDef);
     Send(request);
+    (isDef ? defence_ : attack_).Sent(formations);
+    ResetFormationMark();
+    actionFormationChange();
 }
 
 void VortalWarManager::OnVortalFormationAck(const NFMsg::VortalFormationAck& ack) {
-    storeFormations(ack.formations, ack.isdef);
-    if (!std::exchange(isQueryFormation, true) && !UIManager::Instance()->IsOpen<VortalWarWindow>()) openVortalWindow();
-}
-
-void VortalWarManager::storeFormations(const std::vector<NFMsg::MsgVortalFormation>& formations, bool isDef) {
-    for (const NFMsg::MsgVortalFormation& one : formations) {
+    for (const NFMsg::MsgVortalFormation& one : ack.formations) {
         if (one.idx >= Vortal::battleTypes) engine::error("a Vortal war formation of the unknown type ", one.idx);
         if (one.idx < 0 || one.idx >= Vortal::battleTypes) continue;
         FormationInfo team;
         team.SetPosData(one.pos);
-        (isDef ? defence_ : attack_)[std::size_t(one.idx)] = std::move(team.mListPos);
+        (ack.isdef ? defence_ : attack_).Stored()[std::size_t(one.idx)] = std::move(team.mListPos);
     }
     ResetFormationMark();
     actionFormationChange();
+    if (!std::exchange(isQueryFormation, true) && !UIManager::Instance()->IsOpen<VortalWarWindow>()) openVortalWindow();
 }
 
 // The last formation that holds him; -1: none.
@@ -268,8 +267,8 @@ static int vortalTypeOf(const VortalWarManager::Formations& formations, std::int
 
 void VortalWarManager::ResetFormationMark() const {
     for (const PartnerPtr& hero : TeamManager::Instance->GetPartnerList()) {
-        hero->SetVortalWarFormationDef(vortalTypeOf(defence_, hero->id));
-        hero->SetVortalWarFormationAttack(vortalTypeOf(attack_, hero->id));
+        hero->SetVortalWarFormationDef(vortalTypeOf(*defence_, hero->id));
+        hero->SetVortalWarFormationAttack(vortalTypeOf(*attack_, hero->id));
     }
 }
 

@@ -11,6 +11,7 @@
 #include "model/formation/formation_set.h"
 #include "modes/vortal/vortal_records.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 
 namespace game {
 
@@ -62,7 +63,7 @@ public:
     // ---- the player's formations, by battle type
     using Formations = std::array<Positions, Vortal::battleTypes>;
     void VortalFormationQuery();
-    const Formations& GetAllFormationInfo(bool isDef) const { return isDef ? defence_ : attack_; }
+    const Formations& GetAllFormationInfo(bool isDef) const { return isDef ? *defence_ : *attack_; }
     bool CheckFormationIsFull(bool isDef) const;  // none of them is empty
     void SetFormation(const Formations& formations, bool isDef);
     engine::Action<> actionFormationChange;
@@ -91,11 +92,10 @@ private:
     VortalWarTeamInfo* expectOpponent(std::int64_t id);
     void setOffer(const std::vector<NFMsg::MsgVortalWarTeam>& teams, int freeRefreshes, int paidRefreshes);
     void setChallenges(int used, int bought);
-    void storeFormations(const std::vector<NFMsg::MsgVortalFormation>& formations, bool isDef);
     void ResetFormationMark() const;
 
     std::vector<VortalWarTeamInfo> mListSeekTeam;
-    Formations defence_, attack_;
+    Saved<Formations> defence_, attack_;
     std::vector<VortalBattleHistory> mListSeekBattleEnd;  // one a battle type
     std::deque<NFMsg::MsgVortalBattleReport> mListVortalReport;
     std::vector<int> mListIntergral, mListZhaoPai;  // the figures of the points page, and the heroes used most

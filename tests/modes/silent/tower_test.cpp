@@ -165,7 +165,7 @@ TEST_F(SilentRunTest, ItemsAreKeptWhenTheyWouldDoNothing) {
 TEST_F(SilentRunTest, AFallenHeroStaysOffTheGridUntilItIsRevived) {
     FormationUICtrl& grid = *resume().mFormationUI;
     EXPECT_EQ(Door::SilentStatRate(int(PropertyType::PhysicalAttackRate)), 1000);
-    drag("SilentCombatWindow/heroes/3", sample::gridCell(grid, 12));
+    drag("SilentCombatWindow/heroes/3", sample::gridCell(grid, 2));  // where another stands
     UNTIL(seesNotice(3235));
     EXPECT_TRUE(sent<NFMsg::SilentSetPartnerReq>().empty());
     EXPECT_EQ(grid.GetCurrFormation().size(), 1u);

@@ -88,14 +88,39 @@ TEST_F(Tower, ALinkedGoodIsPickedAndSaysWhichFloorAllowsIt) {
     EXPECT_EQ(JiaLanStage::itemId, 0);
 }
 
-TEST_F(Tower, ASecondSaveRepeatsTheFirstUntilThatIsConfirmed) {
-    tower.SendFormation(formation(1, {1001}));
-    tower.SendFormation(formation(5, {1002}));
-    EXPECT_TRUE(tower.GetFormationByIndex(5)->mListPos.empty());
+// Also when one changes nothing, and so isn't sent.
+TEST_F(Tower, SavesCountAtOnceAndEachIsTheServersInTheEnd) {
+    const std::pair<int, int> saves[] = {{1, 1001}, {5, 1002}, {5, 1002}, {1, 1001}, {2, 1003}, {5, 1005}};
+    const auto heroOf = [](const std::vector<NFMsg::MsgFormationPos>& team) {
+        return team.empty() ? 0 : team[0].partnerid;
+    };
+    std::map<int, std::int64_t> wanted;
+    server().lateness = 0.2;
+    for (const auto& [index, hero] : saves) {
+        tower.SendFormation(formation(index, {hero}));
+        wanted[index] = heroId(hero);
+        EXPECT_EQ(heroOf(tower.GetFormationByIndex(index)->mListPos), wanted[index]);
+        frames(2);
+    }
+    seconds(1);
+    for (const auto& [index, hero] : wanted) {
+        EXPECT_EQ(heroOf(tower.GetFormationByIndex(index)->mListPos), hero) << index;
+        EXPECT_EQ(heroOf(record.formations.at(std::size_t(index - 1)).pos), hero) << index;
+    }
+}
+
+TEST_F(Tower, ARefusedSaveIsTakenBackAndSpoilsNoOther) {
+    Saved<int> value;
+    value.Sent(1);  // the server answers what comes behind it, but not this
+    EXPECT_EQ(*value, 1);
     frames(3);
-    EXPECT_EQ(record.formations.at(0).pos.at(0).partnerid, heroId(1001));
-    EXPECT_EQ(tower.GetFormationByIndex(1)->mListPos.at(0).partnerid, heroId(1001));
-    EXPECT_EQ(tower.GetFormationByIndex(5)->mListPos.at(0).partnerid, heroId(1002));
+    EXPECT_EQ(*value, 0);
+    EXPECT_FALSE(value.Accept());
+    value.Sent(2);
+    EXPECT_TRUE(value.Accept());
+    value.Sent(3);
+    frames(3);
+    EXPECT_EQ(*value, 2);
 }
 
 TEST_F(Tower, TheChoiceOfASubStageDoesNotOutliveItsFloor) {

@@ -38,7 +38,7 @@ class PeakArrayRules : public ArrayRules {
     }
 
     void Follow(engine::Subscriptions& whileOpen) override {
-        whileOpen += PeakManager::Instance->actionFormationChange.add([this] { Edit(stored(), true); });
+        whileOpen += PeakManager::Instance->actionFormationChange.add([this] { OnStored(); });
     }
 };
 

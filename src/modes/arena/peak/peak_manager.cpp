@@ -39,7 +39,7 @@ void PeakManager::Init() {
         if (UIManager::Instance()->IsOpen<PeakWindow>()) UIManager::Instance()->OpenWindowByParam<PeakMatchWindow>(ack);
     });
     messages_.Register<SetPeakFormationAck>([this](const SetPeakFormationAck& ack) {
-        setFormation(ack.formation);
+        formation_.Stored() = ack.formation;
         actionFormationChange();
     });
     listenToFinalists();
@@ -48,7 +48,7 @@ void PeakManager::Init() {
 
 void PeakManager::Clear() {
     season_.index = lastIndex = 0;
-    mPeakFormation = {};
+    formation_ = {};
     mChampionList.clear();
     messages_.UnRegisterAll();
 }
@@ -67,7 +67,7 @@ void PeakManager::OnLoadPeakAck(const NFMsg::LoadPeakAck& ack) {
     TeamManager::Instance->SetPeakCoin(ack.peak_coin);
     if (IsBetweenSeasons()) return GameNotice::ShowNotcie(notRunning);
     if (ShowsResults()) Send(NFMsg::QueryPeakRankReq{});
-    setFormation(ack.formation);
+    formation_.Stored() = ack.formation;
     actionLoadPeak();
 }
 
@@ -118,15 +118,15 @@ std::vector<const RewardData*> PeakManager::GetAwardList(PeakType stage) {
 void PeakManager::QueryPeakMatch() { Send(NFMsg::QueryPeakMatchReq{}); }
 void PeakManager::SetFormation(const std::vector<NFMsg::MsgFormationPos>& positions) {
     Send(NFMsg::SetPeakFormationReq{positions});
-}
-
-void PeakManager::setFormation(const std::vector<NFMsg::MsgFormationPos>& positions) {
-    mPeakFormation = FormationInfo(positions);
-    mPeakFormation.index = 1;
+    formation_.Sent(positions);
 }
 
 std::optional<FormationInfo> PeakManager::GetFormation() const {
-    if (!mPeakFormation.mListPos.empty()) return mPeakFormation;
+    if (!formation_->empty()) {
+        FormationInfo own(*formation_);
+        own.index = 1;
+        return own;
+    }
     if (auto saved = TeamManager::Instance->GetFormation(FormationType::peak)) return saved;
     return TeamManager::Instance->GetFormation(FormationType::arena_def_formation);
 }

@@ -7,6 +7,7 @@
 #include "doors/top_player.h"
 #include "model/formation/formation_info.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 #include "schema/peak.wire.h"
 
 namespace game {
@@ -68,11 +69,10 @@ private:
     void listenToFinalists(), listenToPastSeasons();
     void OnLoadPeakAck(const NFMsg::LoadPeakAck& ack);
     void setRanking(Players players);
-    void setFormation(const std::vector<NFMsg::MsgFormationPos>& positions);
 
     NFMsg::LoadPeakAck season_;
     int lastIndex = 0;
-    FormationInfo mPeakFormation;
+    Saved<std::vector<NFMsg::MsgFormationPos>> formation_;
     Players mChampionList;
     TopPlayer top_;
     PartnerPtr mParnter;

@@ -21,7 +21,7 @@ void FunGameArrayWindow::OnInitWindow() {
 void FunGameArrayWindow::OnRegisterEvent() {
     ModeArrayWindow::OnRegisterEvent();
     whileOpen += FunGameManager::Instance->actionFormationUpdate.add([this](bool attack) {
-        if (attack == param_.isAttack) Reload();
+        if (attack == param_.isAttack) OnStored();
     });
 }
 
@@ -32,8 +32,7 @@ TeamTab FunGameArrayWindow::Tab(int) const {
 
 void FunGameArrayWindow::Load() {
     constexpr int challengeText = 52, saveText = 100000099, useDefenceText = 5440010;
-    const FunGameManager& arena = *FunGameManager::Instance;
-    teams.SetTeam(1, param_.isAttack ? arena.attackFormation : arena.defenseFormation);
+    teams.SetTeam(1, FunGameManager::Instance->Formation(param_.isAttack));
     SetCaptions(Tab(1).name, param_.isAttack ? challengeText : saveText, param_.isAttack ? useDefenceText : 0);
 }
 
@@ -44,7 +43,7 @@ void FunGameArrayWindow::Confirm() {
 }
 
 void FunGameArrayWindow::OnSecondButton() {
-    teams.SetTeam(1, FunGameManager::Instance->defenseFormation);
+    teams.SetTeam(1, FunGameManager::Instance->Formation(false));
     Refresh();
 }
 

@@ -29,12 +29,13 @@ void GoddessWarArrayWindow::OnRegisterEvent() {
 
 void GoddessWarArrayWindow::OnOpenWindow() {
     ModeArrayWindow::OnOpenWindow();
-    if (IsRecovery()) Reload();  // the war may have gone on
+    if (IsRecovery()) IsCellTaken() ? Close() : OnStored();  // the war may have gone on
 }
 
 void GoddessWarArrayWindow::Load() {
     constexpr int title = 65283, defendText = 410250, attackText = 52, saveText = 95;
-    for (const auto& [index, team] : GoddessManager::Instance->war.dicMapTeam) teams.SetTeam(index, team.Formation());
+    const GoddessManager& tower = *GoddessManager::Instance;
+    for (const auto& [index, team] : tower.war.dicMapTeam) teams.SetTeam(index, tower.TeamFormation(team));
     SetCaptions(LanguageManager::GetLanguage(title), param_.mobID == 0 ? defendText : attackText, saveText);
 }
 
@@ -97,7 +98,7 @@ int GoddessWarArrayWindow::Refusal(const PartnerInfo& hero, int cell) const {
     const std::vector<PartnerPtr> stored = team ? team->Placed() : std::vector<PartnerPtr>();
     if (!stored.empty() && stored.front()->GoddessFlag() > 0 && hero.GoddessTeam() != formationIndex)
         return teamIsInTheWar;
-    if (hero.GoddessHp() <= 0) return hasFallen;
+    if (hero.GoddessHp() <= 0 && cell != FormationSet::offGrid) return hasFallen;
     if (hero.GoddessFlag() == 0) return 0;
     return teams.TeamOf(hero.id) != formationIndex ? boundElsewhere : cell == FormationSet::offGrid ? boundHere : 0;
 }
@@ -116,7 +117,7 @@ bool GoddessWarArrayWindow::CheckSaveFormation() {
     GoddessManager& tower = *GoddessManager::Instance;
     for (const auto& [index, stored] : tower.war.dicMapTeam)
         if (const Positions& edited = teams.Team(index);
-            edited.size() >= fewestHeroes && !FormationSet::Same(edited, stored.Formation()))
+            edited.size() >= fewestHeroes && !FormationSet::Same(edited, tower.TeamFormation(stored)))
             tower.GoddessSaveTeam(index, edited);
     return true;
 }

@@ -120,11 +120,10 @@ void KingdomArrayRules::Follow(engine::Subscriptions& whileOpen) {
         TeamManager::Instance->actionPartnerAttributeChange.add([this](PartnerInfo&, AttributeName name, int, int) {
             if (name == AttributeName::kingdom_hp) actionRedraw(heroCells);
         });
-    whileOpen += map.actionFormationInfoUpdate.add([this](const FormationInfo& stored) {
-        if (!onMap()) OnStored(stored);
-    });
+    whileOpen += map.actionFormationInfoUpdate.add([this] { OnStored(); });
     whileOpen += map.actionFormationUpdate.add([this](const MapTeamPtr& team) {
-        if (team && team->ID() == team_id) Edit(team->Formation());
+        const bool moved = !FormationSet::Same(Working(), Edited().mListPos);
+        if (team && team->ID() == team_id && !moved) Edit(team->Formation());
     });
     whileOpen += map.actionMapItemUpdate.add([this](const MapTeamPtr&) { actionRedraw(heroCells); });
 }

@@ -171,11 +171,11 @@ void KingdomMap::placeBoss(const KingdomMapMobInfo& mob) const {
 // ---- formations
 
 std::optional<FormationInfo> KingdomMap::GetFormationByIndex(int index) const {
-    return FindFormation(mListFormationInfo, index);
+    return FindFormation(*formations_, index);
 }
 
 int KingdomMap::GetMapFormationIndex(std::int64_t hero) const {
-    for (const FormationInfo& slot : mListFormationInfo)
+    for (const FormationInfo& slot : *formations_)
         if (std::ranges::count(slot.mListPos, hero, &NFMsg::MsgFormationPos::partnerid)) return slot.index;
     return 0;
 }
@@ -186,14 +186,10 @@ std::string KingdomMap::NameOf(const FormationInfo& slot) {
 }
 
 void KingdomMap::SendFormation(const FormationInfo& slot) {
-    Send(NFMsg::KingdomMapFormationSetReq{.formation = preFormation.Add(mListFormationInfo, slot)});
-}
-
-void KingdomMap::UpdateFormationInfo(const NFMsg::MsgFormation& msg) {
-    if (msg.idx < 1) return;
-    const FormationInfo slot(msg);
-    StoreFormation(mListFormationInfo, slot);
-    actionFormationInfoUpdate(slot);
+    std::vector<FormationInfo> all = *formations_;
+    StoreFormation(all, slot);
+    Send(NFMsg::KingdomMapFormationSetReq{.formation = MessagesOf(all)});
+    formations_.Sent(std::move(all));
 }
 
 }  // namespace game

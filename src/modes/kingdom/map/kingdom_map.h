@@ -6,9 +6,10 @@
 #include "core/game_data.h"
 #include "core/stage_type.h"
 #include "engine/base/signal.h"
-#include "model/formation/formation_saves.h"
+#include "model/formation/formation_info.h"
 #include "modes/kingdom/map/map_things.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 #include "player/ordered_map.h"
 
 namespace game {
@@ -80,13 +81,12 @@ public:
     engine::Action<const MapMobPtr&, bool> actionMapMobUpdate;  // false: it is gone
 
     // ---- the formations from which teams are sent
-    const std::vector<FormationInfo>& GetAllFormationInfo() const { return mListFormationInfo; }
+    const std::vector<FormationInfo>& GetAllFormationInfo() const { return *formations_; }
     std::optional<FormationInfo> GetFormationByIndex(int index) const;
     int GetMapFormationIndex(std::int64_t hero) const;  // 0: he stands in none
     static std::string NameOf(const FormationInfo& slot);
     void SendFormation(const FormationInfo& slot);
-    void UpdateFormationInfo(const NFMsg::MsgFormation& msg);
-    engine::Action<const FormationInfo&> actionFormationInfoUpdate;
+    engine::Action<> actionFormationInfoUpdate;
 
     // ---- map copies
     std::map<int, std::int64_t> OpenedMaps;  // when each closes
@@ -129,8 +129,7 @@ private:
     OrderedMap<std::int64_t, MapTeamPtr> mDicKingdomMapTeamInfo;
     OrderedMap<std::int64_t, TeamData> mDicKingdomMapTeamData;
     OrderedMap<std::int64_t, MapMobPtr> mDicKingdomMapMobInfo;
-    std::vector<FormationInfo> mListFormationInfo;
-    FormationSaves preFormation;
+    Saved<std::vector<FormationInfo>> formations_;
     int autoTargetPos = 0;
     MsgListener messages_;
     engine::Subscription membership_;

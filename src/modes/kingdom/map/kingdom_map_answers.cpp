@@ -44,7 +44,7 @@ void KingdomMap::Init() {
         &Self::GetAllOpenedKingdomMaps, &Self::OnQueryOpenKingdomMap);
     membership_ = KingdomManager::Instance->actionMembershipReceived.add(
         [this](const NFMsg::KingdomIdAck& ack) { setOpenedMaps(ack.maps); });
-    for (int index = 1; index <= formationSlots; ++index) mListFormationInfo.emplace_back().index = index;
+    for (int index = 1; index <= formationSlots; ++index) formations_.Stored().emplace_back().index = index;
 }
 
 void KingdomMap::Clear() {
@@ -54,8 +54,7 @@ void KingdomMap::Clear() {
     mDicKingdomMapTeamData.clear();
     mDicKingdomMapMobInfo.clear();
     mListPointCanMove.clear();
-    mListFormationInfo.clear();
-    preFormation.Clear();
+    formations_ = {};
     OpenedMaps.clear();
 }
 
@@ -76,7 +75,8 @@ void KingdomMap::OnKingdomMapAck(const NFMsg::KingdomMapAck& ack) {
             hero->SetKingdomPilao(state.pilao);
             hero->SetKingdomTeam(state.team);
         }
-    for (const NFMsg::MsgFormation& formation : ack.formations) UpdateFormationInfo(formation);
+    StoreFormations(formations_.Stored(), ack.formations);
+    actionFormationInfoUpdate();
     actionQueryMap();
 }
 
@@ -114,11 +114,9 @@ void KingdomMap::OnKingdomMapRewardAck(const NFMsg::KingdomMapRewardAck& ack) {
 
 void KingdomMap::OnKingdomMapFormationSetAck(const NFMsg::KingdomMapFormationSetAck&) {
     constexpr int saved = 3062;
-    std::optional<NFMsg::MsgFormation> slot = preFormation.Confirmed();
-    if (!slot) return;
-    for (NFMsg::MsgFormationPos& one : slot->pos) one.hprate = 0;
+    if (!formations_.Accept()) return;
     GameNotice::ShowNotcie(saved);
-    UpdateFormationInfo(*slot);
+    actionFormationInfoUpdate();
 }
 
 // ---- teams

@@ -32,15 +32,15 @@ void StrongholdManager::Init() {
                        &StrongholdManager::OnQueryAllFormationAck, &StrongholdManager::OnLoadFormationAck,
                        &StrongholdManager::OnSetAtkFormationAck);
     field.LoadFromTable();
-    for (int index = 1; index <= attackFormations; ++index) mListAtkFormationInfo[index].index = index;
+    for (int index = 1; index <= attackFormations; ++index) attacks_.Stored().emplace_back().index = index;
 }
 
 void StrongholdManager::Clear() {
     field = {};
     Stronghold = StrongholdType::None;
     FinishMsg.reset();
-    mDicDefFormation.clear();
-    mListAtkFormationInfo.clear();
+    defences_ = {};
+    attacks_ = {};
     messages_.UnRegisterAll();
 }
 
@@ -81,7 +81,7 @@ void StrongholdManager::OnStrongholdAck(const NFMsg::StrongholdAck& ack) {
     CombatCount = ack.combat_count;
     StrongholdTime = ack.time;
     field.Load(Door::KingdomID(), ack.kingdom_list, ack.tower_list);
-    UpdateAtkFormationInfo(ack.atk_formations);
+    StoreFormations(attacks_.Stored(), ack.atk_formations);
     actionQueryStronghold();
 }
 
@@ -145,8 +145,8 @@ void StrongholdManager::OnCombatAck(const NFMsg::StrongholdCombatAck&) {
 // ---- the player's formations
 
 int StrongholdManager::GetFormationTower(int index) const {
-    const auto formation = mDicDefFormation.find(index);
-    const auto* tower = formation == mDicDefFormation.end() ? nullptr : field.GetTower(formation->second.tower);
+    const auto formation = defences_->find(index);
+    const auto* tower = formation == defences_->end() ? nullptr : field.GetTower(formation->second.tower);
     return tower ? tower->Index() : 0;
 }
 
@@ -154,23 +154,22 @@ void StrongholdManager::LoadFormation() { Send(NFMsg::LoadStrongholdFormationReq
 
 void StrongholdManager::SetFormation(const std::map<int, Positions>& defences) {
     NFMsg::SetStrongholdFormationReq request;
-    for (const auto& [index, positions] : defences)
+    std::map<int, NFMsg::StrongholdWarFormation> saved = *defences_;
+    for (const auto& [index, positions] : defences) {
         request.formation.push_back({.idx = index, .pos = positions, .player = TeamManager::Instance->id});
+        saved[index].idx = index;
+        saved[index].pos = positions;
+    }
     Send(request);
+    defences_.Sent(std::move(saved));
 }
 
 void StrongholdManager::OnLoadFormationAck(const NFMsg::LoadStrongholdFormationAck& ack) {
     for (const NFMsg::StrongholdWarFormation& one : ack.formation) {
-        mDicDefFormation[one.idx] = one;
+        defences_.Stored()[one.idx] = one;
         if (!one.pos.empty()) TeamManager::Instance->OperaNewMsg(CityEventType::Stronghold, false);
     }
     actionQueryFormation();
-}
-
-std::vector<FormationInfo> StrongholdManager::GetAllAtkFormationInfo() const {
-    std::vector<FormationInfo> all;
-    for (const auto& [index, formation] : mListAtkFormationInfo) all.push_back(formation);
-    return all;
 }
 
 void StrongholdManager::SetAtkFormations(const std::map<int, Positions>& attacks) {
@@ -181,15 +180,13 @@ void StrongholdManager::SetAtkFormations(const std::map<int, Positions>& attacks
         formation.pos = positions;
     }
     Send(request);
-}
-
-void StrongholdManager::UpdateAtkFormationInfo(const std::vector<NFMsg::MsgFormation>& formations) {
-    for (const NFMsg::MsgFormation& one : formations)
-        if (one.idx > 0) mListAtkFormationInfo[one.idx] = FormationInfo(one);
+    std::vector<FormationInfo> saved = *attacks_;
+    StoreFormations(saved, request.formation);
+    attacks_.Sent(std::move(saved));
 }
 
 void StrongholdManager::OnSetAtkFormationAck(const NFMsg::SetStrongholdATKFormationAck& ack) {
-    UpdateAtkFormationInfo(ack.formation);
+    StoreFormations(attacks_.Stored(), ack.formation);
     actionFormationInfoUpdate();
 }
 

@@ -8,6 +8,7 @@
 #include "model/formation/formation_set.h"
 #include "modes/kingdom/stronghold/stronghold_field.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 
 namespace game {
 
@@ -57,18 +58,17 @@ public:
     bool record = true;        // they come back after the battle
 
     // ---- the player's formations, numbered from 1
-    const std::map<int, NFMsg::StrongholdWarFormation>& FormationDic() const { return mDicDefFormation; }
+    const std::map<int, NFMsg::StrongholdWarFormation>& FormationDic() const { return *defences_; }
     int GetFormationTower(int index) const;  // the Index of the tower that it defends; 0: none
     void LoadFormation();
     void SetFormation(const std::map<int, Positions>& defences);
     engine::Action<> actionQueryFormation;
 
-    std::vector<FormationInfo> GetAllAtkFormationInfo() const;
+    const std::vector<FormationInfo>& GetAllAtkFormationInfo() const { return *attacks_; }
     void SetAtkFormations(const std::map<int, Positions>& attacks);
     engine::Action<> actionFormationInfoUpdate;
 
 private:
-    void UpdateAtkFormationInfo(const std::vector<NFMsg::MsgFormation>& formations);
     void OnStrongholdAck(const NFMsg::StrongholdAck& ack);
     void OnStrongholdSignAck(const NFMsg::StrongholdSignAck& ack);
     void OnStrongholdStartAck(const NFMsg::StrongholdStartAck&) { actionStrongholdStart(); }
@@ -83,8 +83,8 @@ private:
     void OnLoadFormationAck(const NFMsg::LoadStrongholdFormationAck& ack);
     void OnSetAtkFormationAck(const NFMsg::SetStrongholdATKFormationAck& ack);
 
-    std::map<int, NFMsg::StrongholdWarFormation> mDicDefFormation;
-    std::map<int, FormationInfo> mListAtkFormationInfo;
+    Saved<std::map<int, NFMsg::StrongholdWarFormation>> defences_;
+    Saved<std::vector<FormationInfo>> attacks_;
     MsgListener messages_;
 };
 

@@ -36,7 +36,7 @@ void KingdomWar::Init() {
 
 void KingdomWar::Clear() {
     messages_.UnRegisterAll();
-    mDicKingdomWarFormationInfo.clear();
+    formations_ = {};
     mDicKingdomWarPlayerRank.clear();
 }
 
@@ -104,42 +104,44 @@ void KingdomWar::OnKingdomWarCombatResultAck(const NFMsg::KingdomWarCombatResult
 
 // ---- formations
 
-KingdomWarFormationInfo& KingdomWar::GetWarFormationByIndex(int index) {
-    return mDicKingdomWarFormationInfo.emplace(index, KingdomWarFormationInfo{index}).first->second;
-}
-
-KingdomWar::Formations KingdomWar::WarFormationList() {
+KingdomWar::Formations KingdomWar::WarFormationList() const {
     Formations all;
-    for (int index = 1; index <= formationCount; ++index) all.push_back(GetWarFormationByIndex(index));
+    for (int index = 1; index <= formationCount; ++index)
+        all.push_back(formations_->contains(index) ? formations_->at(index) : KingdomWarFormationInfo{index});
     return all;
 }
 
 KingdomWar::Formations KingdomWar::formationsBy(int road, bool onIt) const {
     Formations found;
-    for (const auto& [index, formation] : mDicKingdomWarFormationInfo)
+    for (const auto& [index, formation] : *formations_)
         if ((formation.road == road) == onIt) found.push_back(formation);
     return found;
 }
 
 int KingdomWar::GetWarFormationRoad(int index) const {
-    const auto held = mDicKingdomWarFormationInfo.find(index);
-    return held == mDicKingdomWarFormationInfo.end() ? 0 : held->second.road;
+    const auto held = formations_->find(index);
+    return held == formations_->end() ? 0 : held->second.road;
 }
 
 void KingdomWar::SetKingdomWarFormation(const std::map<int, Positions>& formations) {
     NFMsg::KingdomWarFormationReq request;
-    for (const auto& [index, positions] : formations)
-        if (index >= 1)
-            request.formation.push_back({.idx = index, .road = GetWarFormationRoad(index), .pos = positions});
+    std::map<int, KingdomWarFormationInfo> saved;
+    for (const auto& [index, positions] : formations) {
+        if (index < 1) continue;
+        const int road = GetWarFormationRoad(index);
+        request.formation.push_back({.idx = index, .road = road, .pos = positions});
+        saved[index] = {index, road, positions};
+    }
     Send(request);
+    formations_.Sent(std::move(saved));
 }
 
 void KingdomWar::SetKingdomWarRoad(int index, int road) { Send(NFMsg::KingdomWarRoadReq{.idx = index, .road = road}); }
 
 void KingdomWar::loadFormations(const std::vector<NFMsg::KingdomWarFormation>& formations) {
-    mDicKingdomWarFormationInfo.clear();
+    formations_.Stored().clear();
     for (const NFMsg::KingdomWarFormation& one : formations)
-        if (one.idx >= 1) mDicKingdomWarFormationInfo[one.idx] = {one.idx, one.road, one.pos};
+        if (one.idx >= 1) formations_.Stored()[one.idx] = {one.idx, one.road, one.pos};
     if (GetWarFormationCount() >= formationCount) TeamManager::Instance->OperaNewMsg(CityEventType::KingdomWar, false);
 }
 
@@ -152,7 +154,9 @@ void KingdomWar::OnKingdomWarRoadAck(const NFMsg::KingdomWarRoadAck& ack) {
     roads_[0].own = *ack.up_tower;
     roads_[1].own = *ack.mid_tower;
     roads_[2].own = *ack.down_tower;
-    GetWarFormationByIndex(ack.idx).road = ack.road;
+    KingdomWarFormationInfo& formation = formations_.Stored()[ack.idx];
+    formation.index = ack.idx;
+    formation.road = ack.road;
     actionWarFormationChange(ack.idx);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/base/signal.h"
 #include "model/formation/formation_set.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 #include "schema/kingdom_war.wire.h"
 
 namespace game {
@@ -60,11 +61,11 @@ public:
 
     // ---- the player's formations
     using Formations = std::vector<KingdomWarFormationInfo>;
-    Formations WarFormationList();  // all three: the missing ones are made
+    Formations WarFormationList() const;  // all three, also the empty ones
     Formations GetWarFormationByRoad(int road) const { return formationsBy(road, true); }
     Formations GetWarFormationByNoRoad(int road) const { return formationsBy(road, false); }
     int GetWarFormationRoad(int index) const;
-    int GetWarFormationCount() const { return int(mDicKingdomWarFormationInfo.size()); }
+    int GetWarFormationCount() const { return int(formations_->size()); }
     void SetKingdomWarFormation(const std::map<int, Positions>& formations);
     void SetKingdomWarRoad(int index, int road);
     engine::Action<int> actionWarFormationChange;  // 0: all of them
@@ -92,11 +93,10 @@ private:
     void OnKingdomWarRoadAck(const NFMsg::KingdomWarRoadAck& ack);
     void OnQueryKingdomWarPlayerRankAck(const NFMsg::QueryKingdomWarPlayerRankAck& ack);
     void loadFormations(const std::vector<NFMsg::KingdomWarFormation>& formations);
-    KingdomWarFormationInfo& GetWarFormationByIndex(int index);
     Formations formationsBy(int road, bool onIt) const;
 
     std::array<WarRoad, roadCount> roads_;
-    std::map<int, KingdomWarFormationInfo> mDicKingdomWarFormationInfo;
+    Saved<std::map<int, KingdomWarFormationInfo>> formations_;
     std::map<std::int64_t, NFMsg::QueryKingdomWarPlayerRankAck> mDicKingdomWarPlayerRank;
     MsgListener messages_;
 };

@@ -13,10 +13,20 @@ namespace game {
 
 DEFINE_VIEW(SilentCombatWindow)
 
+static bool mayFight(std::int64_t id) {
+    constexpr int hasFallen = 3235;
+    const SilentPartnerInfo* hero = SilentManager::Instance->GetPartner(id);
+    if (hero && !hero->Alive()) GameNotice::ShowNotcie(hasFallen);
+    return hero && hero->Alive();
+}
+
 void SilentCombatWindow::OnRegisterEvent() {
     SilentRunWindow::OnRegisterEvent();
     SilentManager& tower = *SilentManager::Instance;
-    whileOpen += mFormationUI->OnFormationChange.add([this](std::int64_t id, int cell) { OnFormationFunc(id, cell); });
+    mFormationUI->mayDrop = [](std::int64_t id, int cell) { return cell == FormationSet::offGrid || mayFight(id); };
+    whileOpen += mFormationUI->OnFormationChange.add([&tower](std::int64_t id, int cell) {
+        if (const SilentPartnerInfo* hero = tower.GetPartner(id)) SilentManager::SetPartner(id, hero->HP, cell);
+    });
     whileOpen += tower.actionPartnerChange.add(
         [this](std::int64_t id, const SilentPartnerInfo& hero) { mFormationUI->SetPartnerPos(id, hero.pos); });
     whileOpen += tower.actionUseItem.add([this](const NFMsg::SilentUseItemAck&) { RefreshFormation(); });
@@ -33,16 +43,6 @@ void SilentCombatWindow::RefreshFormation() {
     for (const SilentPartnerInfo& hero : SilentManager::Instance->GetSilentParnterList())
         if (hero.Fights() && hero.Partner) placed.push_back({.pos = hero.pos, .partnerid = hero.id});
     mFormationUI->Show(placed);
-}
-
-// A cell of -1: off the grid.
-void SilentCombatWindow::OnFormationFunc(std::int64_t id, int cell) {
-    constexpr int hasFallen = 3235;
-    const SilentPartnerInfo* hero = SilentManager::Instance->GetPartner(id);
-    if (!hero) return;
-    if (hero->Alive()) return SilentManager::SetPartner(id, hero->HP, cell);
-    RefreshFormation();
-    if (cell >= 0) GameNotice::ShowNotcie(hasFallen);
 }
 
 void SilentCombatWindow::OnBossOpened() {

@@ -24,7 +24,6 @@ public:
 private:
     void OnBossOpened() override;
     void RefreshFormation();
-    void OnFormationFunc(std::int64_t id, int cell);
 
     bool actorLoadEnd = false;
 };

@@ -103,7 +103,7 @@ std::optional<FormationInfo> JiaLanArrayRules::First() const {
 void JiaLanArrayRules::Switch(const FormationInfo& tapped) {
     constexpr int saveFirst = 3357;
     if (tapped.index == FormationIndex()) return;
-    if (FormationSet::Same(restedOf(Edited().mListPos), Working())) return Edit(tapped);
+    if (FormationSet::Same(restedOf(LastSaved().mListPos), Working())) return Edit(tapped);
     const auto self = std::static_pointer_cast<JiaLanArrayRules>(shared_from_this());
     const auto save = [self, tapped] {
         if (self->RefusesEmpty()) return;
@@ -150,8 +150,7 @@ void JiaLanArrayRules::Save() {
 void JiaLanArrayRules::Store(const FormationInfo& formation) { JiaLanManager::Instance->SendFormation(formation); }
 
 void JiaLanArrayRules::Follow(engine::Subscriptions& whileOpen) {
-    whileOpen += JiaLanManager::Instance->actionFormationInfoUpdate.add(
-        [this](const FormationInfo& stored) { OnStored(stored); });
+    whileOpen += JiaLanManager::Instance->actionFormationInfoUpdate.add([this] { OnStored(); });
 }
 
 }  // namespace game

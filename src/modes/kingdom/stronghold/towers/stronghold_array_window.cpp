@@ -24,11 +24,11 @@ void StrongholdArrayWindow::OnInitWindow() {
 
 void StrongholdArrayWindow::OnRegisterEvent() {
     ModeArrayWindow::OnRegisterEvent();
-    whileOpen += StrongholdWar().actionQueryFormation.add([this] { Reload(); });
+    whileOpen += StrongholdWar().actionQueryFormation.add([this] { OnStored(); });
 }
 
 void StrongholdArrayWindow::OnOpenWindow() {
-    if (!IsRecovery()) StrongholdWar().LoadFormation();  // the answer would undo what was placed meanwhile
+    StrongholdWar().LoadFormation();
     ModeArrayWindow::OnOpenWindow();
 }
 

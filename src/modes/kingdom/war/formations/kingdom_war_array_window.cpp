@@ -14,7 +14,7 @@ void KingdomWarArrayWindow::OnRegisterEvent() {
     whileOpen += KingdomWar::Instance().actionWarFormationChange.add([this](int) {
         constexpr int saved = 3062;
         GameNotice::ShowNotcie(saved);
-        Close();
+        if (std::exchange(saving_, false)) Close();
     });
 }
 
@@ -23,9 +23,14 @@ void KingdomWarArrayWindow::Load() {
     for (const KingdomWarFormationInfo& formation : KingdomWar::Instance().WarFormationList())
         teams.SetTeam(formation.index, formation.mListPos);
     SetCaptions(LanguageManager::GetLanguage(warTitle), save);
+    saving_ = false;
 }
 
-void KingdomWarArrayWindow::Confirm() { KingdomWar::Instance().SetKingdomWarFormation(teams.Teams()); }
+void KingdomWarArrayWindow::Confirm() {
+    saving_ = true;
+    KingdomWar::Instance().SetKingdomWarFormation(teams.Teams());
+}
+
 int KingdomWarArrayWindow::TeamCount() const { return KingdomWar::formationCount; }
 
 bool KingdomWarArrayWindow::MayAdopt(const PartnerInfo& hero) const {

@@ -15,6 +15,9 @@ protected:
     int TeamCount() const override;
     bool MayAdopt(const PartnerInfo& hero) const override;
     bool AdoptsFromOtherTeams() const override { return false; }
+
+private:
+    bool saving_ = false;  // since this opening: the answer to an earlier one leaves it open
 };
 
 }  // namespace game
