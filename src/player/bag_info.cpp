@@ -40,7 +40,9 @@ std::vector<ItemInfoPtr> BagInfo::GetItemList(BagItemType tab) const {
 static auto cardOrder(const ItemInfo& card) { return std::tuple(-int(card.Quality()), -card.Value()); }
 
 std::vector<ItemInfoPtr> BagInfo::GetItemList(int partnerConfig) const {
-    auto list = GetItemList([partnerConfig](const ItemInfo& item) { return item.PartnerCard() == partnerConfig; });
+    auto list = GetItemList([partnerConfig](const ItemInfo& item) {
+        return item.ItemType() == ItemSubType::PartnerCard && item.PartnerCard() == partnerConfig;
+    });
     std::ranges::sort(list, {},
                       [](const ItemInfoPtr& one) { return std::tuple_cat(cardOrder(*one), std::tuple(one->id)); });
     return list;

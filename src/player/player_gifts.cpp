@@ -25,7 +25,7 @@ void PlayerGifts::Init() {
 void PlayerGifts::Clear() {
     messages_.UnRegisterAll();
     signedIn_.clear();
-    freeGiftAsked_ = 0;
+    freeGiftsAsked_.clear();
 }
 
 // Are the bits of all rows of this table set? `first` is that of the first row.
@@ -80,7 +80,7 @@ bool PlayerGifts::BuyAllRechargeGift() const {
 
 void PlayerGifts::LevelGiftBuy(int gift) { Send(NFMsg::LevelGiftBuyReq{.config = gift}); }
 void PlayerGifts::FreeGiftBuy(int gift) {
-    freeGiftAsked_ = gift;
+    freeGiftsAsked_.insert(gift);
     Send(NFMsg::FreeGiftBuyReq{.config = gift});
 }
 void PlayerGifts::WeekGift(bool free) { Send(NFMsg::WeekGiftBuyReq{.free = free ? 1 : 2}); }
@@ -91,9 +91,11 @@ void PlayerGifts::TurntableGift(bool fateShield) { Send(NFMsg::LotteryReq{.flag 
 // ---- answers. They show what was given: its page may have been closed.
 
 void PlayerGifts::OnFreeGiftFlag() {
-    if (freeGiftAsked_ == 0 || !HasFreeGiftFlag(freeGiftAsked_)) return;
-    if (const auto* gift = expectedRow<LevelFreeGiftData>(std::exchange(freeGiftAsked_, 0)))
-        ShowPrize(Prizes{.rewards = {gift->reward}});
+    std::erase_if(freeGiftsAsked_, [this](int asked) {
+        const auto* gift = HasFreeGiftFlag(asked) ? expectedRow<LevelFreeGiftData>(asked) : nullptr;
+        if (gift) ShowPrize(Prizes{.rewards = {gift->reward}});
+        return HasFreeGiftFlag(asked);
+    });
 }
 void PlayerGifts::OnLevelGiftBuyAck(const NFMsg::LevelGiftBuyAck& ack) {
     team.SetLevelGiftFlag(ack.flag);

@@ -1,6 +1,7 @@
 // Gifts that the player can take or buy once: by level, at the weekend, for what was recharged. And the ticket wheel.
 #pragma once
 #include <cstdint>
+#include <set>
 
 #include "core/game_data.h"
 #include "net/msg_listener.h"
@@ -53,7 +54,7 @@ private:
     TeamManager& team;
     MsgListener messages_;
     engine::Subscriptions signedIn_;
-    int freeGiftAsked_ = 0;  // its only answer is the flag
+    std::set<int> freeGiftsAsked_;  // their only answer is the flag
 };
 
 }  // namespace game

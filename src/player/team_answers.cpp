@@ -102,10 +102,7 @@ private:
         if (const PartnerPtr it = hero(ack.id)) it->SetPartnerLongAttribute(AttributeName(ack.attr), ack.value);
     }
     void OnAbilityAck(const NFMsg::AbilityAck& ack) {
-        const PartnerPtr it = team.GetPartner(ack.partnerid);
-        if (!it) return;
-        it->UpdateAbilityMsg(*ack.ability);
-        it->UpdatePropertyChange();
+        if (const PartnerPtr it = team.GetPartner(ack.partnerid)) it->UpdateAbilityMsg(*ack.ability);
     }
     void OnPartnerDivertAck(const NFMsg::PartnerDivertAck& ack) { team.actionPartnerDivert(ack); }
 

@@ -2,6 +2,7 @@
 
 #include "campaign/roam/roam_manager.h"
 #include "campaign/roam/roam_pop_ups.h"
+#include "content/ui_res_pool.h"
 #include "figures/preview_utils.h"
 #include "schema/tables/tutorial_rows.wire.h"
 #include "tutorial/paths.h"
@@ -123,8 +124,9 @@ bool TutorialWindow::CopyUIItem(std::string_view path) {
 
 void TutorialWindow::CreateParts(const std::string& part) {
     engine::destroy(mAddParts.get());
-    mAddParts = LoadUIObject(part);
-    if (!mAddParts) return engine::error("not find part:", part);
+    UIResPool::GetInst().Release(std::exchange(partTemplate_, UIResPool::GetInst().LoadTutorialPartsTemplate(part)));
+    if (!partTemplate_->LoadObj) return engine::error("not find part:", part);
+    mAddParts = &engine::copy(*partTemplate_->LoadObj);
     ui::setParent(mAddParts, &object());
 }
 

@@ -82,6 +82,7 @@ private:
     bool bTutorial = false;
     std::vector<Copy> cloneObjs;
     std::vector<Hook> proxys;
+    std::shared_ptr<UIResRef> partTemplate_;
     Handle<Node> mAddParts, HLTarget, mParticleCtrlGift;
     std::uint32_t highlightMoves_ = 0;
     engine::Vec4 hole_{0};

@@ -237,6 +237,8 @@ TEST_F(Partner, KnowsWhichStepsAreOpen) {
     EXPECT_FALSE(hero->CanAbilityUp());
     gold = 10;
     EXPECT_TRUE(hero->CanAbilityUp());
+    hero->UpdateAbilityMsg({.id = 77, .configID = 1, .level = 1});  // by which it is raised
+    EXPECT_EQ(hero->GetAbilityInfo(1)->id, 77);
 
     const EquipPtr worn = EquipItemInfo::NewEquipItemInfo(50);
     bag = {{101, 1}};

@@ -5,6 +5,7 @@
 #include "engine/text/literal.h"
 #include "sample/walks/support/fighting.h"
 #include "social/mail/mail_manager.h"
+#include "social/mail/mail_window.h"
 #include "support/game.h"
 
 namespace game {
@@ -45,6 +46,20 @@ TEST_F(Mail, ALateReadLeavesTheRewardsReceived) {
     receive(NFMsg::MailOperateAck{{1, 77}, int(MailOperate::award)});
     receive(NFMsg::MailOperateAck{{1}, int(MailOperate::read)});
     EXPECT_FALSE(MailManager::Instance->HasClaimable());
+}
+
+TEST_F(Mail, TheOpenMailFollowsItsBox) {
+    const NFMsg::LoadMailAck box{{{.id = 1, .rewards = potion}}};
+    Door::OpenMail();
+    seconds(0.5);
+    receive(box);
+    tap("MailItemUI#0");
+    receive(box);  // after a lost connection
+    receive(NFMsg::MailOperateAck{{1}, int(MailOperate::award)});
+    const MailWindow& mails = window<MailWindow>();
+    EXPECT_FALSE(mails.Shown()->IsClaimable());
+    receive(NFMsg::MailDelAck{1});
+    EXPECT_FALSE(mails.Shown());
 }
 
 TEST_F(Mail, TheBoxIsLoadedOnceAConnectionAndWarnsWhenAlmostFull) {

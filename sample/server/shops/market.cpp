@@ -67,7 +67,8 @@ const Answer<NFMsg::MarketBuyReq> buyInMarket([](Session& session, const NFMsg::
     const auto currency = good.priceType == 3 ? soul_point : good.priceType == 2 ? money : gold;
     if (!stock.pay(currency, good.price * good.discount / 100)) return;
     if (good.runePos > 0)
-        session.send(NFMsg::RuneAck{session.player->of<Runes>().make(good.itemId, good.runePos, good.runeQuality)});
+        session.send(NFMsg::RuneAck{
+            .rune = session.player->of<Runes>().make(good.itemId, good.runePos, good.runeQuality), .add = true});
     else
         stock.give(good.itemId, good.itemCount);
     market.sold.insert(request.pos);

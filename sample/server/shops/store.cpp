@@ -62,7 +62,7 @@ std::vector<NFMsg::MsgRewardItem> giveRune(Session& session, int kind) {
     constexpr int runeItems = 5000, slot = 1, epic = 4;
     if (!row<game::BagItemData>(runeItems + kind)) return {};
     const NFMsg::MsgRune rune = session.player->of<Runes>().make(runeItems + kind, slot, epic);
-    session.send(NFMsg::RuneAck{rune});
+    session.send(NFMsg::RuneAck{.rune = rune, .add = true});
     return {{.config = rune.config, .num = 1, .quality = epic, .tpye = slot, .itemId = rune.id}};
 }
 

@@ -74,7 +74,7 @@ WALK(FateBattleForStars) {
 
     const int points = TeamManager::Instance->FatePoint();
     tap("tabs/FateBattleShop");
-    tap("FateBattleShopPage/FateBattleShopCell#1");
+    tap("FateBattleShopPage/GoodsRow#1");
     auto& shop = fatePage<FateBattleShopPage>(*this);
     tap(shop.mChooser->mGoAdd);
     tap("mTrBuy/buy");

@@ -198,7 +198,7 @@ WALK_FROM_START(SilentTowerSpoils) {
     const int gold = team.SilentGold();
     tap("SilentShopPage/mTrBuy/buy");
     UNTIL(team.SilentGold() == gold - 300);
-    tap("GoodsCell#7");
+    tap("GoodsRow#7");
     UNTIL(sees("Needs level 50"));
     MUST(!canTap("SilentShopPage/mTrBuy/buy"));
     station("locked-goods");

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/text_format.h"
+#include "kit/heroes/ability_rows.h"
 #include "kit/heroes/skill_detail_panel.h"
 #include "model/hero/partner_info.h"
 #include "model/skill/ability_info.h"
@@ -26,7 +27,7 @@ void TownPartnerAbilityUI::SetInfo(int index, const AbilityPtr& ability, const P
     mLabName->setText(ability->Name());
     mLabDes->setText(ability->Des(abilityValueColor));
     mLabLevel->setText(ability->Level());
-    mSprIcon->setSprite(ability->Icon());
+    ShowAbilityIcon(*mSprIcon, *ability);
     const std::vector<int>& labels = ability->BuffLabel();
     for (std::size_t i = 0; i < std::min(mTrAbilityTipList.size(), mLabAbilityTipList.size()); ++i)
         ShowBuffTag(*mTrAbilityTipList[i], *mLabAbilityTipList[i], i < labels.size() ? labels[i] : 0, ability);

@@ -3,6 +3,7 @@
 #include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/base/log.h"
+#include "kit/heroes/ability_rows.h"
 #include "kit/heroes/skill_detail_panel.h"
 #include "model/hero/awakening.h"
 #include "model/hero/partner_info.h"
@@ -32,7 +33,7 @@ AwakeGift::AwakeGift(const PartnerAwakeData& awake) : type(awake.type) {
     if (type == skill) {
         const SkillPtr given = SkillInfo::NewSkillInfo(awake.configID, 1);
         if (!given) return;
-        atlas = given->Atlas();
+        atlas = given->Atlas().empty() ? heroSkills : given->Atlas();
         icon = given->Icon();
         name = given->Name();
         content = given->GetDes(valueColor);

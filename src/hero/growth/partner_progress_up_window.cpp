@@ -1,5 +1,6 @@
 #include "hero/growth/partner_progress_up_window.h"
 
+#include "kit/heroes/ability_rows.h"
 #include "model/hero/partner_info.h"
 #include "model/skill/ability_info.h"
 #include "ui/notice/pop_queue.h"
@@ -15,7 +16,7 @@ void PartnerProgressUpWindow::OnOpenWindow() {
     celebrate(engine::ui::nodeOf(mLabTitle));
     const AbilityPtr ability = mPartner ? mPartner->GetAbilityInfo(mPartner->ProgressAbility()) : nullptr;
     if (!ability) return;
-    mSprAbility->setSprite(ability->Icon());
+    ShowAbilityIcon(*mSprAbility, *ability);
     mLabAbility->setText(ability->Name());
     mLabDes->setText(ability->Des("[82e12d]"));
 }

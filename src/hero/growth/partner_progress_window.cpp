@@ -1,6 +1,7 @@
 #include "hero/growth/partner_progress_window.h"
 
 #include "content/language_manager.h"
+#include "kit/heroes/ability_rows.h"
 #include "kit/heroes/hero_widgets.h"
 #include "model/hero/partner_info.h"
 #include "model/skill/ability_info.h"
@@ -28,7 +29,8 @@ void PartnerProgressWindow::OnOpenWindow() {
     const int granted = mPartner->CurrentProgressAbility();
     ability = granted >= 1 ? AbilityInfo::NewAbilityInfo(granted, step) : nullptr;
     labAbilityLab->setText(ability ? LanguageManager::GetLanguage(100000598) : "");
-    mSprAbility->setSprite(ability ? ability->Icon() : "");
+    mSprAbility->setSprite("");
+    if (ability) ShowAbilityIcon(*mSprAbility, *ability);
 }
 
 void PartnerProgressWindow::OnClickAbility() {

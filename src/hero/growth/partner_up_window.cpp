@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "doors/items.h"
 #include "figures/preview_utils.h"
+#include "kit/heroes/ability_rows.h"
 #include "kit/heroes/hero_widgets.h"
 #include "kit/items/offer_packs.h"
 #include "model/hero/advancement.h"
@@ -40,7 +41,7 @@ void PartnerUpWindow::OnOpenWindow() {
     const int granted = mPartner->ProgressAbility();
     ability = granted >= 1 ? AbilityInfo::NewAbilityInfo(granted, 1) : nullptr;
     trAbilityGroup->setActive(bool(ability));
-    if (ability) mSprAbility->setSprite(ability->Icon());
+    if (ability) ShowAbilityIcon(*mSprAbility, *ability);
 
     const Advancement next(*mPartner);
     mLabNowLevel->setText(next.levelBefore);

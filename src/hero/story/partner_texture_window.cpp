@@ -79,8 +79,9 @@ void PartnerTextureWindow::ShowPowers(const PartnerInfo& hero) {
     std::vector<AbilityPtr> abilities = hero.GetAbilityInfoList();
     if (hero.ProgressAbility())
         if (AbilityPtr next = AbilityInfo::NewAbilityInfo(hero.ProgressAbility(), 1)) abilities.push_back(next);
-    showPowerIcons(mListAbility, abilities, [](Sprite& icon, const AbilityInfo& one) { icon.setSprite(one.Icon()); });
-    showPowerIcons(mListSkill, hero.GetSkillInfoList(), ShowSkillIcon);
+    showPowerIcons(mListAbility, abilities, ShowAbilityIcon);
+    showPowerIcons(mListSkill, hero.GetSkillInfoList(),
+                   [](Sprite& icon, const SkillInfo& one) { ShowSkillIcon(icon, one); });
 }
 
 void PartnerTextureWindow::Appear(float share) {

@@ -9,9 +9,14 @@ namespace game {
 DEFINE_VIEW(PartnerAbilityUI)
 DEFINE_VIEW(PartnerSkillUI)
 
-void ShowSkillIcon(engine::ui::Sprite& icon, const SkillInfo& skill) {
-    if (!skill.Atlas().empty()) icon.setAtlas(skill.Atlas());
+void ShowSkillIcon(engine::ui::Sprite& icon, const SkillInfo& skill, const char* atlas) {
+    icon.setAtlas(skill.Atlas().empty() ? atlas : skill.Atlas());
     icon.setSprite(skill.Icon());
+}
+
+void ShowAbilityIcon(engine::ui::Sprite& icon, const AbilityInfo& ability) {
+    icon.setAtlas("buffAtlas");
+    icon.setSprite(ability.Icon());
 }
 
 void PartnerAbilityUI::SetInfo(const AbilityPtr& ability) {
@@ -19,7 +24,7 @@ void PartnerAbilityUI::SetInfo(const AbilityPtr& ability) {
     mLabName->setText(ability->Name());
     mLabDes->setText(ability->Des(ability->IsAbilityEx() ? "[f846ff]" : abilityValueColor));
     mLabLevel->setText(ability->Level());
-    mSprIcon->setSprite(ability->Icon());
+    ShowAbilityIcon(*mSprIcon, *ability);
 }
 
 void PartnerAbilityUI::OnClickAbility() {

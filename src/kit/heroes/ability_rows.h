@@ -35,6 +35,9 @@ private:
 };
 
 inline constexpr std::string_view abilityValueColor = "[82e12d]";  // of the numbers in descriptions
-void ShowSkillIcon(engine::ui::Sprite& icon, const SkillInfo& skill);
+// Each sets the atlas too: the sprite may have shown another's picture. One that a skill names itself comes first.
+inline constexpr const char *heroSkills = "skillAtlas", *teamSkills = "TeamSkillAtlas";
+void ShowSkillIcon(engine::ui::Sprite& icon, const SkillInfo& skill, const char* atlas = heroSkills);
+void ShowAbilityIcon(engine::ui::Sprite& icon, const AbilityInfo& ability);
 
 }  // namespace game

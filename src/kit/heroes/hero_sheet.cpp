@@ -52,7 +52,7 @@ void HeroSheet::Show(const PartnerPtr& hero) {
     const std::vector<AbilityPtr> abilities = sheetAbilities(*hero);
     for (std::size_t i = 0; i < mListAbility.size(); ++i) {
         mListAbility[i]->object().setActive(i < abilities.size());
-        if (i < abilities.size()) mListAbility[i]->setSprite(abilities[i]->Icon());
+        if (i < abilities.size()) ShowAbilityIcon(*mListAbility[i], *abilities[i]);
     }
     const std::vector<SkillPtr> skills = hero->GetSkillInfoList();
     for (std::size_t i = 0; i < mListSkill.size(); ++i) {

@@ -32,9 +32,9 @@ void ShowBuffTag(engine::ui::Node& tag, engine::ui::Label& name, int label, cons
     fillBuffTag(tag, name, label, of);
 }
 
-void SkillDetailPanel::Show(const SkillPtr& skill) {
+void SkillDetailPanel::Show(const SkillPtr& skill, const char* atlas) {
     constexpr int textTarget = 76;
-    ShowSkillIcon(*mSprAbilityIcon, *skill);
+    ShowSkillIcon(*mSprAbilityIcon, *skill, atlas);
     mLabAbilityName->setText(skill->Name());
     mLabAbilityCost->setText(skill->CostMp());
     mLabAbilityRound->setText(skill->InitCD());

@@ -1,6 +1,6 @@
 // What there is to know of a hero's skill. Its host slides it in and out.
 #pragma once
-#include "model/fwd.h"
+#include "kit/heroes/ability_rows.h"
 #include "ui/view_base.h"
 
 namespace game {
@@ -19,7 +19,7 @@ public:
     UI_LIST(Label, labSkillLabelList, {3})
     UI_ON(OnClickBack)
     engine::ui::Callback<> actionBack;
-    void Show(const SkillPtr& skill);
+    void Show(const SkillPtr& skill, const char* atlas = heroSkills);
 };
 
 // A tag of an ability or a skill: it shows the label's name, and explains it at a tap. Without a row it is hidden.

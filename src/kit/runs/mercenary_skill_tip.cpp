@@ -19,8 +19,7 @@ void MercenarySkillTip::OnInitWindow() {
 void MercenarySkillTip::OnOpenWindow() {
     constexpr int textType = 71;
     if (!mSkill) return Close();
-    details->mSprAbilityIcon->setAtlas("TeamSkillAtlas");
-    details->Show(mSkill);
+    details->Show(mSkill, teamSkills);
     labType->setText(LanguageManager::GetLanguage(textType) + mSkill->ClassName());
     PlaceX(mTrTip, skillTipAway);
     ShowAbilityPage(true);

@@ -17,8 +17,7 @@ void SkillCardFace::Show(const SkillInfo& skill, const ModelData* model, const P
     mLabName->setText(skill.Name());
     mLabDes->setText(skill.Des());
     mSprBK->setSprite(engine::join("zdkp-jn0", int(skill.Career())));
-    mSprIcon->setAtlas(model ? "skillAtlas" : "TeamSkillAtlas");
-    ShowSkillIcon(*mSprIcon, skill);
+    ShowSkillIcon(*mSprIcon, skill, model ? heroSkills : teamSkills);
     mSprPartner->object().setActive(model != nullptr);
     if (model) {
         mSprPartner->setSprite(model->icon);

@@ -114,14 +114,15 @@ AbilityPtr ActorInfo::GetAbilityInfo(AbilityType type) const {
 }
 
 void ActorInfo::UpdateAbilityMsg(const NFMsg::MsgAbility& msg) {
-    if (GetAbilityInfo(msg.configID))
-        UpdateAbility(msg.configID, msg.level);
-    else
-        AddAbilityInfo(AbilityInfo::NewAbilityInfo(msg, this));
+    const AbilityPtr held = GetAbilityInfo(msg.configID);
+    if (!held) return AddAbilityInfo(AbilityInfo::NewAbilityInfo(msg, this));
+    held->id = msg.id;  // an advancement has given it before the server told of it
+    UpdateAbility(msg.configID, msg.level);
 }
 void ActorInfo::UpdateAbility(int configId, int level) {
     if (const AbilityPtr ability = GetAbilityInfo(configId)) {
         ability->SetLevel(level);
+        UpdatePropertyChange();
         actionAbilityUpdate(*ability, false);
     } else {
         AddAbilityInfo(AbilityInfo::NewAbilityInfo(configId, level, this));
@@ -135,6 +136,7 @@ void ActorInfo::AddAbilityInfo(AbilityPtr ability) {
         abilities_.push_back(ability);
     else
         *held = ability;
+    UpdatePropertyChange();
     actionAbilityUpdate(*ability, true);
 }
 AbilityPtr ActorInfo::RemoveAbilityInfo(int configId) {

@@ -260,6 +260,7 @@ int PartnerInfo::GetPmSkillLevel(int index) const { return gridLevel(mDicSkillGr
 // Listeners hear of a place by an attribute that such heroes don't use.
 void PartnerInfo::UpdatePmAbilityGird(const NFMsg::PmAbilityGird& msg) {
     mDicAbilityGrid[msg.index] = msg.level;
+    UpdatePropertyChange();
     OnAttributeChange(AttributeName::hp, msg.index, msg.index);
 }
 void PartnerInfo::UpdatePmSkillGird(const NFMsg::PmSkillGird& msg) {

@@ -4,7 +4,6 @@
 
 namespace game {
 
-DEFINE_VIEW(FateBattleShopCell)
 DEFINE_VIEW(FateBattleShopPage)
 
 void FateBattleShopPage::OnInitPage() {

@@ -3,12 +3,6 @@
 
 namespace game {
 
-// Its layout has no buy button: the page has one, for the chosen amount.
-class FateBattleShopCell : public GoodsCell {
-public:
-    DECLARE_VIEW(FateBattleShopCell)
-};
-
 class FateBattleShopPage : public EventShopPage {
 public:
     DECLARE_VIEW(FateBattleShopPage)

@@ -1,6 +1,7 @@
 #include "modes/goddess/goddess_ability.h"
 
 #include "engine/base/clock.h"
+#include "kit/heroes/ability_rows.h"
 #include "model/skill/ability_info.h"
 #include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
@@ -13,7 +14,7 @@ DEFINE_VIEW(GoddessAbilityWindow)
 void GoddessAbilityUI::SetAbility(const AbilityPtr& ability) {
     aInfo = ability;
     object().setActive(bool(ability));
-    if (ability) sprIcon->setSprite(ability->Icon());
+    if (ability) ShowAbilityIcon(*sprIcon, *ability);
 }
 
 void GoddessAbilityUI::OnPressItem(bool down) {
@@ -30,7 +31,7 @@ void GoddessAbilityWindow::ShowAbility(const AbilityInfo& ability) {
     if (const engine::ui::Touch* finger = engine::ui::currentTouch())
         PlaceX(trRoot,
                engine::ui::screenToLocal(finger->position, object()).x >= 0 ? -besideTheMiddle : besideTheMiddle);
-    sprIcon->setSprite(ability.Icon());
+    ShowAbilityIcon(*sprIcon, ability);
     labName->setText(ability.Name());
     labDes->setText("[e9e9e9]" + ability.Des() + "[-]");
     sprBG->setSize(sprBG->width(), int(labDes->printedSize().y) + aroundTheText);

@@ -165,9 +165,9 @@ void KingdomManager::OnKingdomIdAck(const NFMsg::KingdomIdAck& ack) {
     actionMembershipReceived(ack);
     GameNotice::ShowNotcie(HasKingdom() ? joined : left, engine::literal(ack.name));
     if (!HasKingdom()) {
-        TeamManager& team = *TeamManager::Instance;
-        team.OperaNewMsg(CityEventType::Kingdom, false);
-        team.OperaNewMsg(CityEventType::KingdomTask, false);
+        using enum CityEventType;
+        for (const CityEventType dot : {Kingdom, KingdomTask, KingdomSpoil, KingdomMap, StrongholdWarShop})
+            TeamManager::Instance->OperaNewMsg(dot, false);
     }
     actionLoadKingdomID();
 }

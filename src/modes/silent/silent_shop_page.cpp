@@ -59,6 +59,10 @@ bool SilentShopPage::Before(const ShopGoods& a, const ShopGoods& b) const {
     return rank(silentOffer(a)) < rank(silentOffer(b));
 }
 
+void SilentShopPage::OnClickBuyItem(const GoodsPtr& goods) {
+    refusalOf(silentOffer(*goods)) ? Choose(goods) : AmountShopPage::OnClickBuyItem(goods);  // the details say why
+}
+
 std::int64_t SilentShopPage::RenewalTime() const { return ShopManager::Instance->SilentShopTime(); }
 
 void SilentShopPage::ShowTip() {

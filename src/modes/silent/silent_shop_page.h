@@ -18,6 +18,7 @@ protected:
     void Query() override;
     void Buy(const ShopGoods& goods, int count) override;
     bool Before(const ShopGoods& a, const ShopGoods& b) const override;
+    void OnClickBuyItem(const GoodsPtr& goods) override;
     std::int64_t RenewalTime() const override;
     void ShowTip() override;
 };

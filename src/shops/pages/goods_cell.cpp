@@ -7,6 +7,7 @@
 namespace game {
 
 DEFINE_VIEW(GoodsCell)
+DEFINE_VIEW(GoodsRow)
 DEFINE_VIEW(GoodsTile)
 
 void ShowGoodsIcon(const GoodsIconWidgets& widgets, const ShopGoods& goods) {

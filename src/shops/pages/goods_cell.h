@@ -42,6 +42,12 @@ protected:
     bool IsSelected() const;
 };
 
+// Without a buy button: the page has one, for the chosen amount.
+class GoodsRow : public GoodsCell {
+public:
+    DECLARE_VIEW(GoodsRow)
+};
+
 // An icon with its count, grey when it is sold out.
 class GoodsTile : public GoodsCell {
 public:

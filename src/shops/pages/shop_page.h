@@ -3,7 +3,7 @@
 //         void OnRegisterEvent() override { whileOpen += tower().actionLoadShop.add([this] { RefreshUI(); }); }
 //         const GoodsList& Goods() const override { return tower().ShopList; }  // and Query, Buy, Before
 //     };
-//     {"view": "TowerShopPage", "like": "AmountShopPage", "rename": {"GoodsCell": "TowerShopUI"}}
+//     {"view": "TowerShopPage", "like": "AmountShopPage", "rename": {"GoodsRow": "TowerShopUI"}}
 // Each base has a layout of its name, made for a window that is like ModeWindow. gshop_page.h is an example.
 #pragma once
 #include "core/attribute_name.h"

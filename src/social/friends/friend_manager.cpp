@@ -26,7 +26,6 @@ std::vector<FriendPtr> withDetails(const OrderedMap<std::int64_t, FriendPtr>& pl
 }
 
 bool collects(FriendVP type) { return type == FriendVP::reciveSingle || type == FriendVP::reciveMulti; }
-void showGiftDot(bool show) { TeamManager::Instance->OperaNewMsg(CityEventType::FriendChat, show); }
 
 }  // namespace
 
@@ -82,7 +81,7 @@ void FriendManager::OnLoadFriendAck(const NFMsg::LoadFriendAck& ack) {
     mDicFriends.clear();
     for (const NFMsg::MsgFriend& one : ack.friends) mDicFriends[one.id] = std::make_shared<FriendInfo>(one);
     NowLoadVPCount = ack.vpLoadCount;
-    showGiftDot(mayCollect() && ShowAllRecive());
+    checkGiftDot();
     actionNowVP(ack.vpCount, ack.vpLoadCount);
     actionFriendQuery();
 }
@@ -98,9 +97,8 @@ void FriendManager::OnFriendAck(const NFMsg::FriendAck& ack) {
 }
 
 void FriendManager::OnFriendDelAck(const NFMsg::FriendDelAck& ack) {
-    const FriendPtr gone = GetFriend(ack.id);
     mDicFriends.erase(ack.id);
-    if (gone && gone->msg.isRece) showGiftDot(mayCollect() && ShowAllRecive());
+    checkGiftDot();
     chats->ForgetPrivateChat(ack.id);
     actionFriendUpdate();
     actionDelFriend();
@@ -172,6 +170,12 @@ void FriendManager::OnFriendInviteAck(const NFMsg::FriendInviteAck& ack) {
 
 bool FriendManager::mayCollect() const { return NowLoadVPCount < GameParamData::Instance.friendVPMax; }
 
+// Until the list has come, the server's word counts.
+void FriendManager::checkGiftDot() const {
+    if (std::ranges::none_of(mDicFriends, [](const auto& one) { return one.second == nullptr; }))
+        TeamManager::Instance->OperaNewMsg(CityEventType::FriendChat, mayCollect() && ShowAllRecive());
+}
+
 bool FriendManager::ShowAllSend() const {
     return std::ranges::any_of(withDetails(mDicFriends), [](const FriendPtr& one) { return !one->msg.isSend; });
 }
@@ -197,7 +201,7 @@ void FriendManager::OnLoadVpAck(const NFMsg::LoadVpAck& ack) {
         }
     }
     NowLoadVPCount = ack.vpLoadCount;
-    if (collects(FriendVP(ack.type))) showGiftDot(mayCollect() && ShowAllRecive());
+    checkGiftDot();
     actionNowVP(ack.vpCount, ack.vpLoadCount);
     actionSendVpUpdate();
 }
@@ -205,7 +209,7 @@ void FriendManager::OnLoadVpAck(const NFMsg::LoadVpAck& ack) {
 void FriendManager::OnLoadReciveVpAck(const NFMsg::LoadReciveVpAck& ack) {
     if (const FriendPtr one = GetFriend(ack.id)) {
         one->msg.isRece = true;
-        if (mayCollect()) showGiftDot(true);
+        checkGiftDot();
     }
     actionSendVpUpdate();
 }

@@ -70,6 +70,7 @@ public:
 
 private:
     bool mayCollect() const;
+    void checkGiftDot() const;
     void OnLoadFriendAck(const NFMsg::LoadFriendAck& ack);
     void OnLoadFriendIdAck(const NFMsg::LoadFriendIdAck& ack);
     void OnLoadApplyFriendAck(const NFMsg::LoadApplyFriendAck& ack);

@@ -91,6 +91,13 @@ void MailWindow::OnMailQuery() {
 
 void MailWindow::RefeshScrollList(bool fromTop, bool sorted) {
     const std::vector<MailPtr>& mails = MailManager::Instance->MailList(sorted);
+    if (mNowRightInfo) {  // a new list has new entries
+        const auto same = std::ranges::find(mails, mNowRightInfo->id, &MailInfo::id);
+        if (same == mails.end())
+            show(nullptr);
+        else
+            mNowRightInfo = *same;
+    }
     mTraBtn->setActive(!mails.empty());
     mTrNoMail->setActive(mails.empty());
     mTrHint->setActive(!mails.empty());

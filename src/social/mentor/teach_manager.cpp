@@ -65,6 +65,7 @@ void TeachManager::OnLoadTeacherAck(const NFMsg::LoadTeacherAck& ack) {
         mListTeacher.push_back(
             std::make_shared<FriendInfo>(one, one.isGraduate ? FriendType::Student : FriendType::Teacher));
     VpCount = ack.vpCount;
+    checkGiftDot();
     actionLoadMentor();
 }
 
@@ -72,12 +73,14 @@ void TeachManager::OnTeacherUpdateAck(const NFMsg::TeacherUpdateAck& ack) {
     if (!ack.teacher) return;
     const FriendPtr known = FindTeacher(ack.teacher->id);
     if (!ack.add && !known) return;
-    if (!ack.add)
+    if (!ack.add) {
         std::erase(mListTeacher, known);
-    else if (known)
+        checkGiftDot();
+    } else if (known) {
         known->msgMentor = *ack.teacher;
-    else
+    } else {
         mListTeacher.push_back(std::make_shared<FriendInfo>(*ack.teacher, FriendType::Teacher));
+    }
     actionLoadMentor();
 }
 
@@ -134,6 +137,10 @@ bool TeachManager::CanReciveMulti() const {
     return std::ranges::any_of(mListTeacher, [](const FriendPtr& one) { return one->msgMentor->isRece; });
 }
 
+void TeachManager::checkGiftDot() const {
+    TeamManager::Instance->OperaNewMsg(CityEventType::TeacherVp, VpCount < MaxVpCount && CanReciveMulti());
+}
+
 void TeachManager::OnLoadMentorVpAck(const NFMsg::LoadMentorVpAck& ack) {
     VpCount = ack.vpCount;
     for (const std::int64_t id : ack.id) {
@@ -141,12 +148,12 @@ void TeachManager::OnLoadMentorVpAck(const NFMsg::LoadMentorVpAck& ack) {
         if (!relation) continue;
         if (collects(FriendVP(ack.type))) {
             relation->msgMentor->isRece = false;
-            TeamManager::Instance->OperaNewMsg(CityEventType::TeacherVp, false);
         } else {
             relation->msgMentor->isSend = true;
             ++relation->msgMentor->teach_point;
         }
     }
+    checkGiftDot();
     actionLoadVP();
 }
 
@@ -154,7 +161,7 @@ void TeachManager::OnLoadMentorReciveVpAck(const NFMsg::LoadMentorReciveVpAck& a
     if (const FriendPtr relation = FindTeacher(ack.id)) {
         relation->msgMentor->isRece = true;
         ++relation->msgMentor->teach_point;
-        if (VpCount < MaxVpCount) TeamManager::Instance->OperaNewMsg(CityEventType::TeacherVp, true);
+        checkGiftDot();
     }
     actionLoadVP();
 }

@@ -58,6 +58,7 @@ public:
     void Graduate(std::int64_t id, const FormationInfo& formation);
 
 private:
+    void checkGiftDot() const;  // when the list is known
     void OnLoadTeacherAck(const NFMsg::LoadTeacherAck& ack);
     void OnQueryTeacherAck(const NFMsg::QueryTeacherAck& ack) { actionTuiJian(ack.teachers, ack.time, SoughtType()); }
     void OnTeacherUpdateAck(const NFMsg::TeacherUpdateAck& ack);

@@ -160,7 +160,7 @@ private:
     void CreateKorCombat(NFMsg::KorCombatAck ack);
     void adoptSides(NFMsg::KorCombatInfo& combat) const;
     void OnConnectEnd();
-    void SyncBattle(const NFMsg::KorCombatInfo& info);
+    void SyncBattle(NFMsg::KorCombatInfo info);
     void SetCombatReady();
     void startCountDown(std::int64_t serverSeconds, int combatFlag);
 

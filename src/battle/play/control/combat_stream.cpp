@@ -149,11 +149,12 @@ void CombatManager::OnKorCombatSync(const NFMsg::KorCombatSync& ack) {
     SyncBattle(*ack.combat);
 }
 
-void CombatManager::SyncBattle(const NFMsg::KorCombatInfo& info) {
+void CombatManager::SyncBattle(NFMsg::KorCombatInfo info) {
     if (hasResult_ || !IsInBattle()) return;  // it would cancel the end, and nothing else comes
     stateCtr_->RefreshState();
     battleField().CancelPerform();
     const BattleState state = BattleStateCtr::GetState(info.state, info.skillTeamID);
+    if (IsByServer()) adoptSides(info);
     if (IsByServer() && info.cdTime != 0) startCountDown(info.cdTime, info.flag);
     stateCtr_->EnqueueState(state);
     stateCtr_->AppendMsgHandle([this, info, state] {

@@ -25,7 +25,7 @@ void FunGamePartnerUI::OnClickPartner() {
 void FunGameSkillUI::OnShow(const FunGameInfoPtr& info) {
     const SkillPtr skill = info ? info->Skill : nullptr;
     mSprIcon->setSprite("");
-    if (skill) ShowSkillIcon(*mSprIcon, *skill);
+    if (skill) ShowSkillIcon(*mSprIcon, *skill, teamSkills);
     mLabName->setText(skill ? skill->Name() : "");
     mTrFlag->setActive(skill && info->use);
 }

@@ -27,7 +27,7 @@ DEFINE_VIEW(FunGamePartnerPanel)
 float FGPartnerAblityUI::SetAbility(const AbilityPtr& ability) {
     constexpr float highestLine = -60.6f, aboveTheLine = 20, belowTheLine = 40;
     mLabLevel->setText(ability->Level());
-    mSprIcon->setSprite(ability->Icon());
+    ShowAbilityIcon(*mSprIcon, *ability);
     mLabName->setText(ability->Name());
     mLabDes->setText(ability->Des(abilityValueColor));
     const std::vector<int>& labels = ability->BuffLabel();

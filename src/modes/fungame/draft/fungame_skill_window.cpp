@@ -36,7 +36,7 @@ void FunGameSkillWindow::RefreshSkill(const Param& skill) {
     shown_ = skill;
     if (!shown_.mSkill) return Close();
     SlideX(mTrTip, 0);
-    mPanel->Show(shown_.mSkill);
+    mPanel->Show(shown_.mSkill, teamSkills);
     labType->setText(LanguageManager::GetLanguage(typeText) + shown_.mSkill->ClassName());
     refreshButton();
 }

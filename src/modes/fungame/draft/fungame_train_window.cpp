@@ -28,7 +28,7 @@ void FunGameTrainUI::SetSkill(const SkillInfo& skill) {
     mLabTurn->setEffectColor(engine::rgb(cools ? 0x6a2906 : 0x063f6a));
     mSprTurn->setSprite(cools ? "ybzl-jnztd2" : "ybzl-jnztd1");
     mSprBK->setSprite(engine::join("zdkp-jn0", int(skill.Career())));
-    ShowSkillIcon(*mSprIcon, skill);
+    ShowSkillIcon(*mSprIcon, skill, teamSkills);
     if (const auto* look = row<CombatSkillCardData>(TeamManager::Instance->SkillCard())) mSprBK2->setSprite(look->icon);
 }
 

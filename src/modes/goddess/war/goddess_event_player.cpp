@@ -1,6 +1,7 @@
 #include "modes/goddess/war/goddess_event_player.h"
 
 #include "kit/arena/arena_wait_window.h"
+#include "kit/heroes/ability_rows.h"
 #include "model/skill/ability_info.h"
 #include "modes/goddess/goddess_manager.h"
 #include "modes/goddess/war/goddess_combat_end_window.h"
@@ -193,7 +194,7 @@ void GoddessEventPlayer::LocateSrollTo(int cell, Curve::Done then) {
 void GoddessEventPlayer::SetMobInfo(const GoddessMob& mob) {
     putIcon(*map_->sprIconMob, mob.Icon, mob.msgMob.map_pos);
     map_->sprAbilityMob->object().setActive(bool(mob.Ability));
-    if (mob.Ability) map_->sprAbilityMob->setSprite(mob.Ability->Icon());
+    if (mob.Ability) ShowAbilityIcon(*map_->sprAbilityMob, *mob.Ability);
 }
 
 void GoddessEventPlayer::hideCell(int cell) {

@@ -73,7 +73,7 @@ void MercenarySkillPage::RefreshSkill(SkillPtr skill) {
     markSkill();
     SlideX(trTip, mSkill ? 0 : skillBookAway);
     if (!mSkill) return;
-    details->Show(mSkill);
+    details->Show(mSkill, teamSkills);
     mLabType->setText(LanguageManager::GetLanguage(textType) + mSkill->ClassName());
 }
 

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "kit/gear/gear_looks.h"
+#include "kit/heroes/ability_rows.h"
 #include "model/item/equip_item_info.h"
 #include "model/skill/ability_info.h"
 
@@ -17,8 +18,7 @@ void ShowRunIcon(engine::ui::Sprite& icon, engine::ui::Sprite& frame, const Item
 }
 
 void ShowRunIcon(engine::ui::Sprite& icon, engine::ui::Sprite& frame, const AbilityInfo& ability) {
-    icon.setAtlas("buffAtlas");
-    icon.setSprite(ability.Icon());
+    ShowAbilityIcon(icon, ability);
     frame.setAtlas("NewCommonAtlas");
     frame.setSprite(abilityFrame);
 }

@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/text/literal.h"
 #include "kit/currency/currency_window.h"
+#include "kit/heroes/ability_rows.h"
 #include "kit/runs/mercenary_skill_tip.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
@@ -97,8 +98,7 @@ void SilentEventWindow::ShowSkill() {
     mSkillInfo = grantsSkill() ? SkillInfo::NewSkillInfo(mEventData->value, 1) : nullptr;
     mSprSkill->object().setActive(mSkillInfo != nullptr);
     if (!mSkillInfo) return;
-    mSprSkill->setAtlas(mSkillInfo->Atlas().empty() ? "TeamSkillAtlas" : mSkillInfo->Atlas());
-    mSprSkill->setSprite(mSkillInfo->Icon());
+    ShowSkillIcon(*mSprSkill, *mSkillInfo, teamSkills);
 }
 
 void SilentEventWindow::ShowChoices(int info, int first, int second) {

@@ -28,7 +28,7 @@ void PlayerPartnerPassiveUI::SetUI(const AbilityPtr& ability, std::function<void
     object().setActive(ability != nullptr);
     if (!ability) return;
     labLv->setText(ability->Level());
-    sprIcon->setSprite(ability->Icon());
+    ShowAbilityIcon(*sprIcon, *ability);
 }
 void PlayerPartnerPassiveUI::OnClicked() { clickHeroCell(onClick); }
 

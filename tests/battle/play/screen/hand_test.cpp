@@ -66,6 +66,9 @@ TEST_F(BattleHand, RefusesACardForTheFirstReasonThatHolds) {
     EXPECT_EQ(SkillUseRules::CanUseSkill(swing, &actor(archer)), Error::SelectError) << "another career";
     EXPECT_EQ(SkillUseRules::CanUseSkill(swing, nullptr), Error::SelectError);
     EXPECT_EQ(SkillUseRules::CanUseSkill(*row<SkillData>(brightIdea), nullptr), Error::None);
+    constexpr int mending = 105;  // heals one of the own side
+    actor(archer).OnChangeBuff(buffOf(BuffType::DaiDing));
+    EXPECT_EQ(SkillUseRules::CanUseSkill(*row<SkillData>(mending), &actor(archer)), Error::None) << "he only receives";
     field().MoveActorPos(actor(warrior), 0);
     EXPECT_EQ(SkillUseRules::CanUseSkill(swing, &actor(warrior)), Error::SelectError) << "nobody in reach";
     actor(warrior).IsClone = true;

@@ -8,6 +8,7 @@
 #include "content/language_manager.h"
 #include "content/particle_pool.h"
 #include "core/scene_helpers.h"
+#include "model/item/item_info.h"
 #include "model/rows.h"
 #include "schema/tables/item_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
@@ -79,10 +80,8 @@ void BattleFieldController::TryLootBegin(const BattleActor& actor) {
 }
 
 void BattleFieldController::ShowLootUI(int lootId) {
-    const auto* item = row<BagItemData>(lootId);
-    if (!item) return;
-    GameNotice::ShowAchieve({item->icon, LanguageManager::GetLanguage(item->nameLid), 1, QualityType(item->quality),
-                             ItemSubType(item->itemType)});
+    if (const ItemInfoPtr item = ItemInfo::NewItemInfo(lootId, 1))
+        GameNotice::ShowAchieve({item->Icon(), item->Name(), 1, item->Quality(), item->ItemType()});
 }
 
 }  // namespace game

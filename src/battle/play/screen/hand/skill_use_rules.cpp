@@ -21,7 +21,9 @@ const BattleActor* masterOf(const BattleActor& clone) {
     return BattleFieldController::Inst().GetBattleActor(clone.masterID);
 }
 
-Error IsBusyActor(const BattleActor& actor, bool selectOtherTarget) {
+// `plays`: the card is his own. Else he only receives it, which is possible in some states that keep him from playing.
+Error IsBusyActor(const BattleActor& actor, bool plays, bool selectOtherTarget) {
+    static constexpr BuffType idle[] = {BuffType::DaiDing, BuffType::BugEgg, BuffType::YiJieZhiMen};
     static constexpr std::pair<BuffType, Error> hindrances[] = {
         {BuffType::XuLi, Error::InXuLi},         {BuffType::XuLiBuff, Error::InXuLi},
         {BuffType::QianFu, Error::InQianFu},     {BuffType::ChenMo, Error::InChenMo},
@@ -29,15 +31,15 @@ Error IsBusyActor(const BattleActor& actor, bool selectOtherTarget) {
         {BuffType::BingDong, Error::InBingDong}, {BuffType::LongXi, Error::InLongXi},
         {BuffType::MinMie, Error::InMinMie},     {BuffType::ShiHua, Error::InShiHua},
         {BuffType::MoTong, Error::InShiFa},      {BuffType::WangQu, Error::InWangQu},
-        {BuffType::SiGe, Error::InSiGe},         {BuffType::DaiDing, Error::SelectError},
-        {BuffType::BugEgg, Error::SelectError},  {BuffType::YiJieZhiMen, Error::SelectError}};
+        {BuffType::SiGe, Error::InSiGe}};
     const BattleActor* master = actor.IsClone ? masterOf(actor) : nullptr;
     const BattleActor& judged = master && !master->IsDead() ? *master : actor;
     for (const auto& [buff, error] : hindrances)
         if (judged.HasBuff(buff))
             return selectOtherTarget && (error == Error::InWangQu || error == Error::InSiGe) ? Error::InvalidTarget
                                                                                              : error;
-    return Error::None;
+    return plays && std::ranges::any_of(idle, [&](BuffType buff) { return judged.HasBuff(buff); }) ? Error::SelectError
+                                                                                                   : Error::None;
 }
 
 const BattleActor* enemyStruckBy(SkillType type, const BattleActor& actor) {
@@ -160,7 +162,10 @@ Error CanUseSkill(const SkillData& skill, const BattleActor* actor, bool selectO
     }
     if (actor->IsClone && !selectOtherTarget && !IsCloneCanUseSkill(type)) return Error::InvalidTarget;
     if (!CanSelect(skill, *actor, false)) return Error::SelectError;
-    Error error = Korvane::cleanses(type) ? Error::None : IsBusyActor(*actor, selectOtherTarget);
+    const auto target = SkillTargetType(skill.targetType);
+    const bool plays = !selectOtherTarget && (target == SkillTargetType::OwnSide_Career ||
+                                              target == SkillTargetType::OwnSide_Career_EmptyPosition);
+    Error error = Korvane::cleanses(type) ? Error::None : IsBusyActor(*actor, plays, selectOtherTarget);
     for (const auto check : {IsBusyEnemyActor, IsSkillLimit, IsSpecialError, missingTargetError})
         if (error == Error::None) error = check(skill, *actor);
     return error;

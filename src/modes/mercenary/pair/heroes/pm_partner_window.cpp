@@ -46,17 +46,16 @@ const Entry* contentOfSlot(const std::vector<std::shared_ptr<Entry>>& held, int 
 void PmSlotTip::Show(const PmSlotContent& content) {
     constexpr int textType = 71, textTarget = 76;
     const auto show = [this](const auto& entry) {
-        mSprAbilityIcon->setSprite(entry->Icon());
         mLabAbilityName->setText(entry->Name());
         mLabAbilityDes->setText(entry->Des());
     };
     std::visit(show, content);
+    ShowIcon(*mSprAbilityIcon, content);
     const auto* held = std::get_if<SkillPtr>(&content);
     mTrSkillFacts->setActive(held != nullptr);
     PlaceY(&mLabAbilityDes->object(), held ? -12 : 76);
     if (!held) return;
     const SkillInfo& skill = **held;
-    ShowSkillIcon(*mSprAbilityIcon, skill);
     mLabAbilityCost->setText(skill.CostMp());
     mLabAbilityRound->setText(skill.InitCD());
     mLabAbilityCD->setText(skill.CD());

@@ -43,7 +43,8 @@ void PmAbilityUI::SetAbility(const AbilityInfo* ability, int slot, int level) {
     show(slot, ability ? ability->id : 0, level, &PairMercenarySkillData::abilityCost);
     mLabName->setText(ability ? ability->Name() : "");
     mLabDes->setText(ability ? ability->Des() : "");
-    mSprIcon->setSprite(ability ? ability->Icon() : "");
+    mSprIcon->setSprite("");
+    if (ability) ShowAbilityIcon(*mSprIcon, *ability);
     mTrEmpty->setActive(!ability);
 }
 
@@ -64,9 +65,15 @@ void PmSkillUI::SetSkill(const SkillInfo* skill, int slot, int level) {
 
 // ---- the list to choose from
 
+void ShowIcon(engine::ui::Sprite& icon, const PmSlotContent& content) {
+    if (const auto* skill = std::get_if<SkillPtr>(&content))
+        ShowSkillIcon(icon, **skill);
+    else
+        ShowAbilityIcon(icon, *std::get<AbilityPtr>(content));
+}
+
 void PmAbilitySkillUI::OnShow(const PmSlotContent& content) {
     const auto show = [this](const auto& entry) {
-        mSprIcon->setSprite(entry->Icon());
         mLabName->setText(entry->Name());
         mLabName->setColor(GetShowId && GetShowId() == entry->id ? engine::rgb(0xff8070) : engine::Color());
         const PartnerPtr holder = PairMercenaryManager::Instance->GetPartner(entry->PartnerID());
@@ -74,7 +81,7 @@ void PmAbilitySkillUI::OnShow(const PmSlotContent& content) {
         if (holder) mSprFlag->setSprite(holder->Icon());
     };
     std::visit(show, content);
-    if (const auto* skill = std::get_if<SkillPtr>(&content)) ShowSkillIcon(*mSprIcon, **skill);
+    ShowIcon(*mSprIcon, content);
 }
 
 void PmAbilitySkillUI::OnClickItem() {

@@ -51,6 +51,7 @@ public:
 };
 
 using PmSlotContent = std::variant<AbilityPtr, SkillPtr>;
+void ShowIcon(engine::ui::Sprite& icon, const PmSlotContent& content);
 
 class PmAbilitySkillUI : public ScrollCell<PmSlotContent> {
 public:

@@ -77,7 +77,7 @@ void MercenaryEventWindow::OnOpenWindow() {
     mTrCannel->setActive(true);
     mGrid->object().setActive(false);
     mSprSkill->object().setActive(mSkillInfo != nullptr);
-    if (mSkillInfo) ShowSkillIcon(*mSprSkill, *mSkillInfo);
+    if (mSkillInfo) ShowSkillIcon(*mSprSkill, *mSkillInfo, teamSkills);
     mLabName->setText(MercenaryManager::Instance->GetMercenaryName());
     mLabInfo->setText(textOf(mMercenaryEvent->infoLid));
     mGroup1->Des->setText(textOf(mMercenaryEvent->firstChooseLid));

@@ -13,7 +13,7 @@ DEFINE_VIEW(MercenarySkillUC)
 
 void MercenarySkillUC::OnShow(const MercenarySkillGroup& group) {
     if (!group.Skill) return;
-    group.Unlock ? ShowSkillIcon(*mSprSkill, *group.Skill) : mSprSkill->setSprite("jbzl-jjjnd");
+    group.Unlock ? ShowSkillIcon(*mSprSkill, *group.Skill, teamSkills) : mSprSkill->setSprite("jbzl-jjjnd");
     mLbName->setText(group.Unlock ? group.Skill->Name() : "");
     const int chosen = TeamManager::Instance->SkillCard();
     if (const auto* look = chosen > 0 ? row<CombatSkillCardData>(chosen) : nullptr) mSprBK->setSprite(look->uiIcon);
