@@ -135,16 +135,22 @@ TEST_F(Notices, QuestionsCountDownAndLapse) {
 
 TEST_F(Notices, WeeklyQuestionsCanBeSwitchedOff) {
     GameTime::SetCurrentServerTime(0);  // a Thursday
-    GameNotice::ShowWeeklyConfirmWindow(
-        {.content = "buy?", .type = WeeklyConfirmType::MarketBuy, .onOK = says("ok"), .title = "Market"});
-    client.frames();
-    auto* window = ui().FindWindow<WeeklyConfirmWindow>();
+    const auto ask = [this] {
+        GameNotice::ShowWeeklyConfirmWindow(
+            {.content = "buy?", .type = WeeklyConfirmType::MarketBuy, .onOK = says("ok"), .title = "Market"});
+        client.frames();
+        auto* window = ui().FindWindow<WeeklyConfirmWindow>();
+        EXPECT_TRUE(ui::tap(&window->toggle->object()));
+        EXPECT_TRUE(window->toggle->value());
+        return window;
+    };
+    ask()->OnClickCancel();
+    EXPECT_FALSE(GameSetting::GetForbidWeeklyConfirm(WeeklyConfirmType::MarketBuy)) << "only a yes lasts";
+    auto* window = ask();
     EXPECT_EQ(window->labTitle->text(), "Market");
-    ASSERT_TRUE(ui::tap(&window->toggle->object()));
-    EXPECT_TRUE(window->toggle->value());
+    window->OnClickOk();
     EXPECT_TRUE(GameSetting::GetForbidWeeklyConfirm(WeeklyConfirmType::MarketBuy));
     EXPECT_FALSE(GameSetting::GetForbidWeeklyConfirm(WeeklyConfirmType::PubBuy));
-    window->OnClickOk();
     EXPECT_EQ(story, "ok ");
     EXPECT_FALSE(window->HasOpen());
 }

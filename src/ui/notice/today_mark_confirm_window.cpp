@@ -16,17 +16,17 @@ void TodayMarkConfirmWindow::OnOpenWindow() {
     mTogNotice->setQuietly(false);
 }
 
-void TodayMarkConfirmWindow::OnToggle(bool on) {
-    GameUtils::PlaySound("ui_toggle");
-    GameSetting::SetForbidWeeklyConfirm(WeeklyConfirmType::KingdomFood, on);
-}
+void TodayMarkConfirmWindow::OnToggle(bool) { GameUtils::PlaySound("ui_toggle"); }
 
 void TodayMarkConfirmWindow::answer(GameNotice::Answer answer) {
     GameUtils::PlaySound("click");
     if (answer) answer();
     Close();
 }
-void TodayMarkConfirmWindow::OnClickConfirm() { answer(param_.onConfirm); }
+void TodayMarkConfirmWindow::OnClickConfirm() {
+    GameSetting::SetForbidWeeklyConfirm(WeeklyConfirmType::KingdomFood, mTogNotice->value());
+    answer(param_.onConfirm);
+}
 void TodayMarkConfirmWindow::OnClickClose() { answer(param_.onCancel); }
 
 }  // namespace game

@@ -49,17 +49,17 @@ void WeeklyConfirmWindow::OnOpenWindow() {
     sprBGInner->setHeight(rawBGInnerHeight + higher);
 }
 
-void WeeklyConfirmWindow::OnToggle(bool on) {
-    GameUtils::PlaySound("ui_toggle");
-    GameSetting::SetForbidWeeklyConfirm(param_.type, on);
-}
+void WeeklyConfirmWindow::OnToggle(bool) { GameUtils::PlaySound("ui_toggle"); }
 
 void WeeklyConfirmWindow::answer(GameNotice::Answer answer) {
     GameUtils::PlaySound("click");
     if (answer) answer();
     Close();
 }
-void WeeklyConfirmWindow::OnClickOk() { answer(param_.onOK); }
+void WeeklyConfirmWindow::OnClickOk() {
+    GameSetting::SetForbidWeeklyConfirm(param_.type, toggle->value());  // a "no" isn't meant for the next time
+    answer(param_.onOK);
+}
 void WeeklyConfirmWindow::OnClickCancel() { answer(param_.onCancel); }
 
 }  // namespace game

@@ -45,14 +45,16 @@ void KingdomTaskUI::OnClickSubmit() {
     GameUtils::PlaySound("click");
     if (!mInfo.mData) return;
     if (kingdomTasks().LeftCount() < 1) return GameNotice::ShowNotcie(limitReached);
-    UIManager::Instance()->OpenWindowByParam<TaskSelectWindow>({
-        .candidates = mInfo.Candidates(),
-        .limit = kingdomTasks().LeftCount(),
-        .chosen = [task = mInfo.mData->id](const auto& units) { kingdomTasks().SubmitKingdomTask(task, units); },
-        .handIn = true,
-        .cards = mInfo.IsCard(),
-        .contracts = mInfo.IsContract(),
-    });
+    UIManager::Instance()->OpenRelatedWindowByParam<TaskSelectWindow>(
+        object().getInParents<MyWindow>(),
+        {
+            .candidates = mInfo.Candidates(),
+            .limit = kingdomTasks().LeftCount(),
+            .chosen = [task = mInfo.mData->id](const auto& units) { kingdomTasks().SubmitKingdomTask(task, units); },
+            .handIn = true,
+            .cards = mInfo.IsCard(),
+            .contracts = mInfo.IsContract(),
+        });
 }
 
 // ---- the window

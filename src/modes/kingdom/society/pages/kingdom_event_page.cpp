@@ -65,7 +65,7 @@ void KingdomEventPage::OnClickChangePage(Entry entry) {
     GameUtils::PlaySound("page");
     UIManager& windows = *UIManager::Instance();
     switch (entry) {
-        case Entry::taxes: windows.OpenWindow<KingdomTaxesTip>(); break;
+        case Entry::taxes: windows.OpenRelatedWindow<KingdomTaxesTip>(object().getInParents<MyWindow>()); break;
         case Entry::tasks: windows.OpenWindow<KingdomTaskWindow>(true); break;
         case Entry::map: Door::OpenKingdomMap(); break;
         case Entry::war: Door::OpenKingdomWar(); break;

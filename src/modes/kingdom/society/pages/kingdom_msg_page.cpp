@@ -158,7 +158,7 @@ void KingdomMsgPage::showPlayerCard() {
 void KingdomMsgPage::OnClickQuit() {
     GameUtils::PlaySound("click");
     if (KingdomManager::Instance->HasRight(&KingdomPositionData::rename))
-        UIManager::Instance()->OpenWindow<KingdomNameWindow>();
+        UIManager::Instance()->OpenRelatedWindow<KingdomNameWindow>(object().getInParents<MyWindow>());
 }
 
 void KingdomMsgPage::OnClickDes() {
@@ -166,7 +166,8 @@ void KingdomMsgPage::OnClickDes() {
     GameUtils::PlaySound("click");
     KingdomManager& kingdom = *KingdomManager::Instance;
     if (type == Card::kingdom) {
-        if (kingdom.HasRight(&KingdomPositionData::changeNotice)) UIManager::Instance()->OpenWindow<KingdomNoticeTip>();
+        if (kingdom.HasRight(&KingdomPositionData::changeNotice))
+            UIManager::Instance()->OpenRelatedWindow<KingdomNoticeTip>(object().getInParents<MyWindow>());
     } else if (kingdom.Post() == KingdomPost::king && kingdom.Kingdom().member > 1) {
         GameNotice::ShowNotcie(abdicateFirst);
     } else {
