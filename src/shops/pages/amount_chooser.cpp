@@ -30,7 +30,8 @@ void AmountChooser::Show(GoodsPtr goods) {
 }
 
 void AmountChooser::Follow(GoodsPtr goods) {
-    const bool same = goods && goods_ && goods->ConfigID() == goods_->ConfigID() && goods->Currency() == goods_->Currency();
+    const bool same =
+        goods && goods_ && goods->ConfigID() == goods_->ConfigID() && goods->Currency() == goods_->Currency();
     if (!same || spent_) return Show(std::move(goods));
     goods_ = std::move(goods);
     Clamp();

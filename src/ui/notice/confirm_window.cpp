@@ -3,6 +3,8 @@
 #include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/base/clock.h"
+#include "ui/ui_manager.h"
+#include "ui/wait_for_loading_window.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -63,7 +65,9 @@ void ConfirmWindow::showCancelText() {
 }
 
 void ConfirmWindow::OnUpdate() {
-    if (questions_.empty()) return;
+    const auto* notice = UIManager::Instance()->FindWindow<WaitForLoadingWindow>();
+    const bool waitsForConnection = notice && notice->HasOpen() && notice->depth() > depth();
+    if (questions_.empty() || waitsForConnection) return;
     Question& question = questions_.back();
     const float step = engine::clock().realDeltaTime();
     question.wait_time += step;
