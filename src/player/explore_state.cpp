@@ -65,6 +65,7 @@ void ExploreState::CheckExplore() {
 void ExploreState::ExploreQuery() { Send(NFMsg::ExploreQueryReq{}); }
 void ExploreState::ExploreRefresh() { Send(NFMsg::ExploreRefreshReq{}); }
 void ExploreState::ExploreSend(int index, const std::vector<PartnerPtr>& heroes) {
+    if (IsUnderWay<NFMsg::ExploreRefreshReq>()) return;  // another offer stands there already
     NFMsg::ExploreReq request{.index = index};
     for (const PartnerPtr& hero : heroes) request.partners.push_back(hero->id);
     Send(request);

@@ -26,7 +26,10 @@ void WeekQuiz::Clear() {
 static constexpr int tooLate = 3310;  // notice
 
 void WeekQuiz::QueryWeekQuestion() { Send(NFMsg::QueryWeekQuestionReq{}); }
-void WeekQuiz::AnswerWeekQuestion(int answer) { Send(NFMsg::WeekQuestionAnswerReq{.select = answer}); }
+// It names no question: a second one would answer the next.
+void WeekQuiz::AnswerWeekQuestion(int answer) {
+    if (!IsUnderWay<NFMsg::WeekQuestionAnswerReq>()) Send(NFMsg::WeekQuestionAnswerReq{.select = answer});
+}
 void WeekQuiz::HelpWeekQuestion() { Send(NFMsg::WeekQuestionHelpReq{}); }
 void WeekQuiz::QueryOtherQuestion(std::int64_t player, int config) {
     if (ExpiredQuestion(player, config)) return GameNotice::ShowNotcie(tooLate);

@@ -2,9 +2,15 @@
 #include "campaign/levels/adventure_manager.h"
 #include "city/hud/main_window.h"
 #include "core/game_time.h"
+#include "doors/hero.h"
+#include "doors/shops.h"
+#include "hero/returns/partner_fire_window.h"
 #include "kit/rewards/prize_window.h"
+#include "model/hero/partner_info.h"
 #include "player/player_gifts.h"
 #include "player/team_manager.h"
+#include "sample/server/hero/heroes.h"
+#include "sample/server/player_state.h"
 #include "schema/bag.wire.h"
 #include "schema/chat.wire.h"
 #include "schema/eternal.wire.h"
@@ -22,6 +28,8 @@
 #include "schema/solo_dungeons.wire.h"
 #include "schema/tasks.wire.h"
 #include "schema/tavern.wire.h"
+#include "shops/pages/amount_chooser.h"
+#include "shops/store/purchase_window.h"
 #include "support/game.h"
 #include "tasks/achievements/achievement_pop_ups.h"
 #include "tasks/achievements/achievement_window.h"
@@ -125,6 +133,52 @@ TEST_F(LateAnswer, TellsOfAPrizeWhoseWindowIsClosed) {
     receive(
         NFMsg::AchieveUnlockStateAck{.data = NFMsg::AchieveData{.configID = 1, .progress = 999, .isreceive = true}});
     window<AchievementRewardWindow>();
+}
+
+// The answer names nobody, and the player looks at another one by then.
+TEST_F(GameAtStart, ALateDismissalIsThatOfTheHeroWhoWasAskedAbout) {
+    auto& state = player().of<sample::PlayerState>();
+    state.own(PartnerFireWindow::dismissal, 9);
+    state.equips.clear();
+    for (const int config : {1001, 1002}) {
+        const std::int64_t hero = sample::heroId(config);
+        std::ranges::find(state.partners, hero, &NFMsg::MsgPartner::id)->level = 50;
+        state.equips.push_back({.id = config, .pos = 1, .configID = 4011, .partnerid = hero});
+    }
+    signIn();
+    const PartnerPtr first = TeamManager::Instance->GetPartnerByConfigID(1001),
+                     second = TeamManager::Instance->GetPartnerByConfigID(1002);
+    server().lateness = 2;
+    Door::OpenPartner(first);
+    tap("PartnerWindow/dismiss");
+    tap("PartnerFireWindow/ok");
+    confirm();
+    tap("PartnerFireWindow/close");
+    tap("mWdRight/close");
+    Door::OpenPartner(second);
+    tap("PartnerWindow/dismiss");
+    window<PrizeWindow>().Close();
+    seconds(1);
+    EXPECT_TRUE(opened<PartnerFireWindow>());
+    EXPECT_TRUE(first->GetEquips().empty());
+    EXPECT_FALSE(second->GetEquips().empty());
+}
+
+TEST_F(LateAnswer, LeavesTheNextAmountAsItWasChosen) {
+    Door::OpenTicketShop();
+    const auto count = [this] { return window<PurchaseWindow>().object().getInChildren<AmountChooser>()->Count(); };
+    tap("TicketShopUI#2");
+    tap("mGoAdd");
+    server().lateness = 2;
+    tap("mTrRight/mTrBuyBtn");
+    tap("TicketShopUI#1");
+    tap("mGoAdd");
+    tap("mGoAdd");
+    seconds(4);
+    EXPECT_EQ(count(), 3);
+    tap("mTrRight/mTrBuyBtn");
+    seconds(4);
+    EXPECT_EQ(count(), 1) << "it has been bought";
 }
 
 }  // namespace

@@ -1,6 +1,10 @@
 // What a question says is what its OK does, however late the answers come and whatever has changed meanwhile.
 #include "city/scene/city_actor_ctrl.h"
+#include "modes/mercenary/pair/pair_mercenary_manager.h"
 #include "player/team_manager.h"
+#include "sample/walks/mercenary_lobby/hall.h"
+#include "schema/mercenary.wire.h"
+#include "schema/pair_run.wire.h"
 #include "schema/shops.wire.h"
 #include "support/game.h"
 #include "tests/app/mishaps.h"
@@ -144,6 +148,41 @@ TEST_F(Questions, WaitForTheConnection) {
     line.awaitRestored();
     agree();
     UNTIL(team.Gold() == gold - 5000);
+}
+
+TEST_F(Questions, WithSeveralAnswersTakeTheFirst) {
+    sample::enterPairHall(*this);
+    sample::invitePartner(*this);
+    UNTIL(PairMercenaryManager::Instance->IsXianfeng());
+    sample::beginPairRun(*this);
+    tap("PmWindow/hire");
+    agree();
+    tap("PmTeamWindow/heroes/0");
+    tap("PmPartnerWindow/career");
+    seconds(1);
+    server().lateness = 1.5;
+    tap("PmUpgradeWindow/first/choose");
+    tap("PmUpgradeWindow/second/choose");
+    EXPECT_EQ(sent<NFMsg::PmBattlePartnerLevelReq>().size(), 1u);
+}
+
+TEST_F(Questions, HireNobodyWhoHasLeftWithTheRefresh) {
+    tap("scene:mercenary");
+    tap("MercenaryPrePage/normal");
+    tap("MercenaryStartPage/difficulty");
+    tap("MercenaryStartPage/difficulties/3");
+    seconds(0.5);
+    tap("MercenaryStartPage/start");
+    tap("FateSelectWindow/ok");
+    UNTIL(canTap("MercenaryShopWindow/refresh"));
+    seconds(1);
+    server().lateness = 1.5;
+    tap("MercenaryShopWindow/refresh");
+    tap("offers/1/hire");
+    EXPECT_TRUE(sent<NFMsg::MercenaryShopBuyReq>().empty());
+    seconds(4);
+    tap("offers/1/hire");
+    EXPECT_EQ(sent<NFMsg::MercenaryShopBuyReq>().size(), 1u);
 }
 
 }  // namespace

@@ -5,12 +5,13 @@
 #include "player/player_requests.h"
 #include "player/team_manager.h"
 #include "ui/items/auto_use_item_window.h"
+#include "ui/notice/binding.h"
 #include "ui/ui_manager.h"
 
 namespace game {
 
 void GameUtils::OfferPacks(const std::vector<ItemPtr>& materials) {
-    const auto openPacks = [materials] {
+    GameNotice::Answer openPacks = [materials] {
         TeamManager& team = *TeamManager::Instance;
         for (const ItemPtr& material : materials)
             if (const ItemInfoPtr pack = team.returns->GetOptionalItemByMat(material->ConfigId()))
@@ -18,7 +19,10 @@ void GameUtils::OfferPacks(const std::vector<ItemPtr>& materials) {
                                                  material->Count() / team.returns->CountInPackage(material->ConfigId()),
                                                  material->ConfigId());
     };
-    UIManager::Instance()->OpenWindowByParam<AutoUseItemWindow>({.lackItems = materials, .onOK = openPacks});
+    std::string seen = "packs";
+    for (const ItemPtr& material : materials) seen += engine::join(' ', material->ConfigId(), ' ', material->Count());
+    if (!GameNotice::Bind(seen, openPacks)) return;
+    UIManager::Instance()->OpenWindowByParam<AutoUseItemWindow>({.lackItems = materials, .onOK = std::move(openPacks)});
 }
 
 }  // namespace game

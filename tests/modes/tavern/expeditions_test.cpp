@@ -80,7 +80,7 @@ TEST_F(Expeditions, AQuestionEndsWithThePageOfItsOffer) {
     tap("ExplorePartnerUI#0");
     tap("ExploreWindow/send");
     UNTIL(seesNotice(3085));
-    receive(NFMsg::ExploreAck{.explore = NFMsg::MsgExplore{.index = 2, .config = 101, .career = 1, .reward = 251}});
+    receive(NFMsg::ExploreAck{.explore = NFMsg::MsgExplore{.index = 3, .config = 101, .career = 1, .reward = 251}});
     EXPECT_FALSE(page.Offer());
     confirm();
     frames(2);

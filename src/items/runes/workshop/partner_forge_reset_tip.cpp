@@ -8,8 +8,8 @@
 #include "player/rune_store.h"
 #include "player/team_manager.h"
 #include "ui/motion/slide.h"
+#include "ui/notice/binding.h"
 #include "ui/notice/currency_shortage.h"
-#include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -20,6 +20,7 @@ DEFINE_VIEW(RuneReplaceConfirmWindow)
 
 static void askAboutRune(bool asks, int text, RuneReplaceConfirmType type, std::function<void()> send) {
     if (!asks) return send();
+    if (!GameNotice::Bind(LanguageManager::GetLanguage(text), send)) return;
     UIManager::Instance()->OpenWindowByParam<RuneReplaceConfirmWindow>(
         {LanguageManager::GetLanguage(text), type, std::move(send)});
 }

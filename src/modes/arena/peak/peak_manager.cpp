@@ -134,7 +134,9 @@ std::optional<FormationInfo> PeakManager::GetFormation() const {
 // ---- the finalists
 
 void PeakManager::QuerySupport() { Send(NFMsg::QuerySupportReq{}); }
-void PeakManager::SetSupport(std::int64_t playerId) { Send(NFMsg::SetSupportReq{playerId}); }
+void PeakManager::SetSupport(std::int64_t playerId) {
+    if (!IsUnderWay<NFMsg::SetSupportReq>()) Send(NFMsg::SetSupportReq{playerId});  // the first counts
+}
 void PeakManager::QuerySupportPlayer(std::int64_t playerId) { Send(NFMsg::SupportPlayerReq{playerId}); }
 void PeakManager::QueryRankPlayer(std::int64_t playerId) { Send(NFMsg::PeakRankPlayerReq{playerId}); }
 
