@@ -26,7 +26,8 @@ void EternalRewardWindow::OnOpenWindow() {
     const std::string mode = LanguageManager::GetLanguage(param_.modeLid);
     mLabTitle->setText(LanguageManager::GetLanguage(param_.titleLid));
     mLabDes1->setText(LanguageManager::GetLanguage(textJourney, mode));
-    mLabDes2->setText(LanguageManager::GetLanguage(textRewards, mode));
+    const bool any = !param_.items.empty() || param_.amount > 0;
+    mLabDes2->setText(any ? LanguageManager::GetLanguage(textRewards, mode) : "");
     mSprGold->setSprite(GameUtils::GetAttributeIcon(param_.currency));
     showStatistics();
     if (mAnimation) mAnimation->play();

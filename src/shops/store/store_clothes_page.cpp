@@ -85,7 +85,7 @@ void StoreClothesPage::ShowBuyState() {
     std::string state;
     if (!team.GetPartnerByConfigID(mClothesInfo->partnerid)) {
         const ModelPtr model = ModelInfo::NewModelInfo(mClothesInfo->modelID);
-        state = "[c62525]" + LanguageManager::GetLanguage(410344, model ? model->Name() : "") + "[-]";
+        state = "[ff8070]" + LanguageManager::GetLanguage(410344, model ? model->Name() : "") + "[-]";
     } else if (team.looks->GetCloth(mClothesInfo->id)) {
         state = "[20dbf1]" + LanguageManager::GetLanguage(410356) + "[-]";
     }
