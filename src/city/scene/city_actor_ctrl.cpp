@@ -123,6 +123,7 @@ void CityActorCtrl::OnRelease(const CityTouch& touch) {
         else if (dragons.IdAt(touch) == pressed)
             Door::OpenDragon(pressed);
     }
+    if (touch.dragged) return;
     npcs.OnRelease(touch);
     walker.OnRelease(touch);
     herald.OnRelease(touch);

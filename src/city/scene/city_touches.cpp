@@ -31,7 +31,11 @@ void CityTouches::OnPress(bool down) {
     // One that was taken away has never been let go.
     if (finger_ != touch.id && (!down || ui::touch(finger_))) return;
     finger_ = down ? touch.id : -1;
-    if (const auto& action = down ? actionDown : actionUp) action(touchAt(touch.position));
+    const auto& action = down ? actionDown : actionUp;
+    if (!action) return;
+    CityTouch told = touchAt(touch.position);
+    told.dragged = glm::length(touch.totalDelta) > ui::dragThreshold * ui::screen().pixelsPerUnit();
+    action(told);
 }
 
 }  // namespace game

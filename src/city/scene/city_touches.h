@@ -11,6 +11,7 @@ struct CityTouch {
     engine::Vec2 position{0};  // pixels
     bool overUI = false;
     engine::Handle<engine::Object> hit;  // the widget under it, or else the nearest thing of the scene
+    bool dragged = false;                // on its way here: it has turned the city
 
     bool Hits(const engine::Object* whole) const { return hit && whole && hit->isBelow(whole); }
 };

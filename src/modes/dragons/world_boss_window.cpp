@@ -135,8 +135,7 @@ void WorldBossWindow::ShowTimes() {
 void WorldBossWindow::OnClickCombat() {
     GameUtils::PlaySound("click");
     mInfo = SinGragonManager::Instance->GetSinDragon(id);
-    if (!mInfo) return;
-    if (mInfo->IsRemove) {
+    if (!mInfo || mInfo->IsRemove) {
         GameNotice::ShowNotcie(dragonGoneNotice);
         return Close();
     }
