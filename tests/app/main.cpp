@@ -5,6 +5,7 @@ void RegisterWalks();  // once they all have announced themselves
 void RegisterCuts();
 void RegisterLates();
 void RegisterMidnights();
+void RegisterNewcomers();
 void ListWindows();
 }  // namespace game
 
@@ -15,5 +16,6 @@ int main(int count, char** words) {
     game::RegisterCuts();
     game::RegisterLates();
     game::RegisterMidnights();
+    game::RegisterNewcomers();
     return RUN_ALL_TESTS();
 }
