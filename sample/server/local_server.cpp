@@ -104,7 +104,8 @@ std::vector<Session*> LocalServer::sessions() const {
 }
 
 Player& LocalServer::player(std::int64_t id) {
-    const auto [found, isNew] = players.try_emplace(id, id);
+    const auto [found, isNew] = players.try_emplace(id);
+    found->second.id = id;
     if (isNew && id == Veteran::id) Veteran::make(found->second, clock);
     return found->second;
 }

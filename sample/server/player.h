@@ -9,8 +9,7 @@ namespace sample {
 // What the server knows of a player: each feature keeps a record of its own, made when it is first asked for.
 class Player {
 public:
-    explicit Player(std::int64_t id = 0) : id(id) {}
-    std::int64_t id;
+    std::int64_t id = 0;
 
     template <class Record> Record& of() {
         std::shared_ptr<void>& record = records_[typeid(Record)];

@@ -17,26 +17,20 @@
 namespace game {
 namespace {
 
-const char* const cutSeedWish = std::getenv("CUT_SEED");
-
-unsigned cutSeedOf(std::string_view walk) {
-    unsigned seed = cutSeedWish ? unsigned(std::atoi(cutSeedWish)) : 0;
-    for (const char letter : walk) seed = seed * 31 + unsigned(letter);
-    return seed;
-}
+const MishapTests cuts{"Cut", std::getenv("CUT_SEED"), 31, 0};
 
 class CutTest : public testing::Test {
 public:
-    explicit CutTest(std::string name) : name_(std::move(name)), dice_(cutSeedOf(name_)) {}
+    explicit CutTest(std::string name) : name_(std::move(name)), dice_(cuts.luck(name_)) {}
 
     void TestBody() override {
-        const Welcome fresh = cutSeedWish ? Welcome::OnFreshClient() : Welcome();
+        const Welcome fresh = cuts.seed ? Welcome::OnFreshClient() : Welcome();
         const auto walk = sample::Walk::all().at(name_)();
         Line line(*walk);
         const auto mishap = [&] {
             cut(*walk, line);
             goOn(*walk);
-            if (!cutSeedWish) return;
+            if (!cuts.seed) return;
             EXPECT_EQ(Welcome::AfterSignOut(*walk).differenceTo(fresh), "");
         };
         if (!Interrupt(
@@ -89,11 +83,6 @@ private:
 
 }  // namespace
 
-void RegisterCuts() {
-    for (const auto& [name, make] : sample::Walk::all())
-        if (cutSeedWish || cutSeedOf(name) % 3 == 0)
-            testing::RegisterTest("Cut", name.c_str(), nullptr, nullptr, __FILE__, __LINE__,
-                                  [name = name] { return new CutTest(name); });
-}
+void RegisterCuts() { cuts.registerAll<CutTest>(); }
 
 }  // namespace game

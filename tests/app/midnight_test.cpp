@@ -16,17 +16,11 @@
 namespace game {
 namespace {
 
-const char* const midnightSeedWish = std::getenv("MIDNIGHT_SEED");
-
-unsigned midnightSeedOf(std::string_view walk) {
-    unsigned seed = midnightSeedWish ? unsigned(std::atoi(midnightSeedWish)) : 0;
-    for (const char letter : walk) seed = seed * 31 + unsigned(letter);
-    return seed;
-}
+const MishapTests midnights{"Midnight", std::getenv("MIDNIGHT_SEED"), 31, 1};
 
 class MidnightTest : public testing::Test {
 public:
-    explicit MidnightTest(std::string name) : name_(std::move(name)), dice_(midnightSeedOf(name_)) {}
+    explicit MidnightTest(std::string name) : name_(std::move(name)), dice_(midnights.luck(name_)) {}
 
     void TestBody() override {
         const auto walk = sample::Walk::all().at(name_)();
@@ -113,11 +107,6 @@ private:
 
 }  // namespace
 
-void RegisterMidnights() {
-    for (const auto& [name, make] : sample::Walk::all())
-        if (midnightSeedWish || midnightSeedOf(name) % 3 == 1)
-            testing::RegisterTest("Midnight", name.c_str(), nullptr, nullptr, __FILE__, __LINE__,
-                                  [name = name] { return new MidnightTest(name); });
-}
+void RegisterMidnights() { midnights.registerAll<MidnightTest>(); }
 
 }  // namespace game

@@ -16,6 +16,7 @@
 #include "engine/scene/world.h"
 #include "engine/ui/finger.h"
 #include "engine/ui/input.h"
+#include "engine/ui/touch.h"
 #include "items/equipment/forge_run.h"
 #include "modes/tower/jialan_window.h"
 #include "net/network_manager.h"
@@ -23,14 +24,20 @@
 #include "sample/walks/support/interlude.h"
 #include "start/stage/exits.h"
 #include "start/stage/loading_window.h"
+#include "start/stage/player_stage.h"
 #include "ui/notice/pop_queue.h"
 #include "ui/notice/toasts.h"
-#include "ui/under_way_window.h"
 #include "ui/wait_for_loading_window.h"
 #include "wire/frame.h"
 #include "wire/str_revise.h"
 
 namespace game {
+
+unsigned MishapTests::luck(std::string_view walk) const {
+    unsigned number = seed ? unsigned(std::atoi(seed)) : 0;
+    for (const char letter : walk) number = number * factor + unsigned(letter);
+    return number;
+}
 
 bool Interrupt(sample::Walk& walk, const std::function<bool()>& due, const std::function<void()>& mishap) {
     struct Over {};
@@ -49,6 +56,39 @@ bool Interrupt(sample::Walk& walk, const std::function<bool()>& due, const std::
     } catch (const Over&) {
     }
     return struck;
+}
+
+void StopOnTheWay(const std::string& walk, const char* wish, std::mt19937& dice,
+                  const std::function<void(const Stop&)>& between) {
+    struct Hook {
+        ~Hook() { sample::afterStation = nullptr; }
+    } const hook;
+    const bool all = wish && wish == std::string_view("all");
+    const int wanted = wish ? std::atoi(wish) : 0;
+    constexpr int plays = 12;
+    bool stopped = false, mayStop = true;
+    for (int play = 0; play < plays && mayStop && !stopped; ++play) {
+        const auto story = sample::Walk::all().at(walk)();
+        Line line(*story);
+        int number = 0;
+        mayStop = false;
+        sample::afterStation = [&](std::string_view station) {
+            ++number;
+            const bool isFree = line.isSignedIn() && line.underWay().empty() && Stage::GetStage<PlayerStage>() &&
+                                GetCurStageType() != StageType::CombatStage && !engine::ui::touchCount();
+            if (!isFree || (stopped && !all)) return;
+            mayStop = !wanted;
+            if (wanted ? number != wanted : !all && dice() % 3 != 0) return;
+            std::cout << "At station " << number << ", " << station << std::flush;
+            stopped = true;
+            between({*story, line});
+        };
+        try {
+            story->play();
+        } catch (const OnceMore&) {
+            stopped = false;
+        }
+    }
 }
 
 // ---- the line
@@ -149,26 +189,6 @@ void TapAnything(sample::Play& play, std::mt19937& dice) {
     const std::vector<engine::Object*> nodes = sample::reachableNodes();
     if (!nodes.empty() && dice() % 4 != 0) engine::ui::reach(nodes[dice() % nodes.size()], at);
     play.tap(at);
-}
-
-void QuickTap(sample::Play& play, engine::Vec2 at) {
-    constexpr int finger = 1;
-    engine::ui::touchDown(finger, at.x, at.y);
-    play.frames();
-    engine::ui::touchUp(finger, at.x, at.y);
-    play.frames(2);
-}
-
-std::optional<engine::Vec2> WayOut(std::mt19937& dice) {
-    constexpr std::string_view names[] = {"close", "back", "leave", "quit", "exit", "city"};
-    std::vector<engine::Object*> nodes = sample::reachableNodes();
-    std::erase_if(nodes, [&](const engine::Object* node) { return !std::ranges::count(names, node->name()); });
-    engine::Vec2 at;
-    return !nodes.empty() && engine::ui::reach(nodes[dice() % nodes.size()], at) ? std::optional(at) : std::nullopt;
-}
-
-bool IsLoading(const sample::Play& play) {
-    return play.opened<LoadingWindow>() || play.opened<WaitForLoadingWindow>() || play.opened<UnderWayWindow>();
 }
 
 void Pause(double seconds) {

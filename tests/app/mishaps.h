@@ -1,5 +1,7 @@
 // What may befall a player at any moment of a walk, and what must be true afterwards.
 #pragma once
+#include <gtest/gtest.h>
+
 #include <functional>
 #include <random>
 #include <set>
@@ -11,9 +13,37 @@
 
 namespace game {
 
+// The tests KIND.NAME: a third of the walks has one in the normal run. With a seed all have, and other luck.
+struct MishapTests {
+    const char* kind;
+    const char* seed;  // KIND_SEED, if it is set
+    unsigned factor, third;
+
+    unsigned luck(std::string_view walk) const;
+    template <class Test> void registerAll() const {
+        for (const auto& [name, make] : sample::Walk::all())
+            if (seed || luck(name) % 3 == third)
+                testing::RegisterTest(kind, name.c_str(), nullptr, nullptr, __FILE__, __LINE__,
+                                      [name = name] { return new Test(name); });
+    }
+};
+
 // Plays the walk until `due` says so, which is asked before every frame. The mishap then takes the place of the story's
 // rest, while all that the story holds is still there. False: the story ended first.
 bool Interrupt(sample::Walk& walk, const std::function<bool()>& due, const std::function<void()>& mishap);
+
+class Line;
+
+// Plays the walk to its end, and lets something come between at one of its stations at which the player is free. `wish`
+// names its number, or "all"; without one the dice choose.
+struct Stop {
+    sample::Walk& walk;
+    Line& line;
+};
+// Thrown by what comes between: it wasn't worth it, the walk begins again and the dice choose anew.
+struct OnceMore {};
+void StopOnTheWay(const std::string& walk, const char* wish, std::mt19937& dice,
+                  const std::function<void(const Stop&)>& between);
 
 // The connection of a Play, seen from the server's end, between two frames.
 class Line {
@@ -43,9 +73,6 @@ private:
 bool StagesItsOwnBattles(std::string_view walk);
 void GiveUpBattle(sample::Play& play);  // if there is one
 void TapAnything(sample::Play& play, std::mt19937& dice);
-void QuickTap(sample::Play& play, engine::Vec2 at);      // waits for nothing; twice is a double tap
-std::optional<engine::Vec2> WayOut(std::mt19937& dice);  // one of the buttons that lead back to where one came from
-bool IsLoading(const sample::Play& play);
 
 void Pause(double seconds);  // in the background no frame runs
 

@@ -68,7 +68,8 @@ WALK_FROM_START(CompetitionByItself) {
     UNTIL(seesNotice(3242));
     until([this] { return sent<NFMsg::CompetitionMatchReq>().size() == 4; }, 70);
     UNTIL(sent<NFMsg::CompetitionReadyReq>().size() == 2);
-    station<ChallengeMatchWindow>("next-match");
+    window<ChallengeMatchWindow>();
+    snapshot("next-match");
 }
 
 }  // namespace game

@@ -157,7 +157,8 @@ WALK(EternalBossAndEnd) {
     confirm();
     for (int i = 0; i < 2; ++i) swipe(Vec2(900, 215), {-700, 0});
     sendTeam(*this, 11);
-    station<ArenaWaitWindow>("waiting");
+    window<ArenaWaitWindow>();
+    snapshot("waiting");
     MUST_EQ(sent<NFMsg::EternalCombatReq>().back().isJump, 1);
     station<EternalResultWindow>("boss-beaten");
     MUST(!opened<ArenaWaitWindow>());

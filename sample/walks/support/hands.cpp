@@ -2,19 +2,32 @@
 #include "engine/ui/input.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/touch.h"
+#include "sample/walks/support/interlude.h"
 #include "sample/walks/support/play_inside.h"
 #include "ui/notice/confirm_window.h"
+#include "wire/message.h"
+#include "wire/requests.h"
 
 namespace sample {
 
-engine::Vec2 Play::aim(const Target& target, Where where) {
+std::optional<engine::Vec2> Play::restingPlace(const Target& target) {
     constexpr int patience = 300, restless = 30;  // frames; what moves for longer never rests
     std::optional<Vec2> before;
     for (int waited = 0, moving = 0; waited < patience; ++waited) {
         const std::optional<Vec2> now = target.pixel();
-        if (now && before && (glm::distance(*now, *before) < 0.5f || ++moving > restless)) return *now;
+        if (now && before && (glm::distance(*now, *before) < 0.5f || ++moving > restless)) return now;
         before = now;
         frames();
+    }
+    return {};
+}
+
+engine::Vec2 Play::aim(const Target& target, Where where) {
+    if (const auto at = restingPlace(target)) return *at;
+    // In a disturbed walk a menu may have closed meanwhile. Who wants something in it opens it again.
+    if (const auto opener = std::exchange(inside_->opener, {}); opener && afterStation && opener->pixel()) {
+        tap(*opener, where);
+        if (const auto at = restingPlace(target)) return *at;
     }
     std::string others;
     for (const engine::Object* node : reachableNodes()) others += "\n    " + node->path();
@@ -57,7 +70,12 @@ void Play::release() {
 
 void Play::tap(const Target& target, Where where) {
     press(target, where);
+    const std::size_t heard = inside_->requests.size();
     release();
+    const bool changes =
+        std::any_of(inside_->requests.begin() + std::ptrdiff_t(heard), inside_->requests.end(),
+                    [](const std::string& request) { return !wire::findRequest(wire::MessageText(request).id); });
+    inside_->opener = changes ? std::nullopt : std::optional(target);
 }
 
 void Play::hold(const Target& target, double time, Where where) {

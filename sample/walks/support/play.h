@@ -130,6 +130,7 @@ private:
     }
     void disappoint(std::string_view why, Where where);
     Vec2 aim(const Target& target, Where where);
+    std::optional<Vec2> restingPlace(const Target& target);
     void moveFinger(Vec2 to);
     void exchange();
     void awaitAnswers();

@@ -4,6 +4,7 @@
 #include "engine/assets/files.h"
 #include "engine/render/png.h"
 #include "engine/render/renderer.h"
+#include "sample/walks/support/interlude.h"
 #include "sample/walks/support/play_inside.h"
 #include "sample/walks/support/wordings.h"
 #include "schema/tables/client_rows.wire.h"
@@ -84,6 +85,7 @@ game::MyWindow& Play::station(std::string_view window, std::string_view name, Wh
 void Play::station(std::string_view name, Where where) {
     seconds(0.7);
     snapshot(name, where);
+    if (afterStation) afterStation(name);
 }
 
 void Play::snapshot(std::string_view name, Where where) {

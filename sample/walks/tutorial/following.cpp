@@ -3,7 +3,6 @@
 #include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/screen/battle_window.h"
-#include "engine/ui/screen.h"
 #include "engine/ui/touch.h"
 #include "social/profile/names/name_windows.h"
 #include "start/launch/animation_window.h"
@@ -25,28 +24,22 @@ TutorialWindow* overlay() {
 
 engine::Vec2 pixelOf(engine::Vec3 place) { return engine::ui::worldToScreen(overlay()->object().toWorld(place)); }
 
-bool obeyOverlay(Play& play, std::string_view pictures) {
+void obeyOverlay(Play& play, std::string_view pictures) {
     const bool speaks = overlay()->leftNode->active() || overlay()->rightNode->active();
     if (speaks && !pictures.empty()) play.station(pictures);
-    if (!overlay() || (!arrowShows() && !overlay()->backgorundBtn->active())) return false;
+    if (!overlay()) return;
+    if (!arrowShows()) return overlay()->backgorundBtn->active() ? play.tap(nearTheEdge) : void();
     const game::TutorialArrow& arrow = *overlay()->mArrow;
-    if (!arrowShows())
-        play.tap(nearTheEdge);
-    else if (arrow.From() == arrow.To())
-        play.tap(arrowTip());
-    else
-        play.drag(pixelOf(arrow.From()), arrowTip());
-    return true;
+    if (arrow.From() == arrow.To()) return play.tap(arrowTip());
+    play.drag(pixelOf(arrow.From()), arrowTip());
 }
 
-bool endOwnTurn(Play& play, game::BattleWindow& battle) {
+void endOwnTurn(Play& play, game::BattleWindow& battle) {
     const game::CombatManager& combat = *game::CombatManager::Instance;
-    if (!combat.StateCtr() || game::TutorialManager::IsUIAllowModel()) return false;
+    if (!combat.StateCtr() || game::TutorialManager::IsUIAllowModel()) return;
     battle.SetTimeScale(int(game::BattleSpeed::Speed3));
     const bool ownTurn = combat.StateCtr()->CurrState() == game::BattleState::UseSkill && !combat.IsInBattlePerform();
-    const auto button = Target(battle.roundBtn).pixel();
-    if (ownTurn && button) play.tap(*button);
-    return ownTurn && button;
+    if (const auto button = Target(battle.roundBtn).pixel(); ownTurn && button) play.tap(*button);
 }
 
 void enterName(Play& play, std::string_view pictures) {
@@ -71,25 +64,8 @@ void pressAhead(Play& play) {
 
 }  // namespace
 
-bool arrowShows() {
-    if (!overlay() || overlay()->StandsAside() || !overlay()->mArrow->working()) return false;
-    const engine::ui::Screen& screen = engine::ui::screen();
-    return engine::Rect{0, 0, float(screen.width), float(screen.height)}.contains(arrowTip());
-}
+bool arrowShows() { return overlay() && overlay()->mArrow->working(); }
 engine::Vec2 arrowTip() { return pixelOf(overlay()->mArrow->To()); }
-
-bool followHint(Play& play, std::string_view pictures) {
-    if (overlay() && !overlay()->StandsAside()) return obeyOverlay(play, pictures);
-    if (play.canTap("PlayerNameWindow/ok"))
-        enterName(play, pictures);
-    else if (play.opened<game::AnimationWindow>() || popUpIsSeen())
-        play.tap(nearTheEdge);
-    else if (auto* battle = play.opened<game::BattleWindow>())
-        return endOwnTurn(play, *battle);
-    else
-        return false;
-    return true;
-}
 
 void followTutorial(Play& play, const std::function<bool()>& until, std::string_view pictures, bool inAHurry) {
     constexpr int patience = 4000;
@@ -98,7 +74,14 @@ void followTutorial(Play& play, const std::function<bool()>& until, std::string_
         play.check();
         if (play.opened("LoadingWindow")) continue;
         if (inAHurry) pressAhead(play);
-        followHint(play, pictures);
+        if (overlay())
+            obeyOverlay(play, pictures);
+        else if (play.canTap("PlayerNameWindow/ok"))
+            enterName(play, pictures);
+        else if (play.opened<game::AnimationWindow>() || popUpIsSeen())
+            play.tap(nearTheEdge);
+        else if (auto* battle = play.opened<game::BattleWindow>())
+            endOwnTurn(play, *battle);
     }
     play.fail("the tutorial leads nowhere");
 }

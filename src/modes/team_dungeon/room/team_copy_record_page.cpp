@@ -51,7 +51,7 @@ void TeamCopyRecordPage::OnOpenPage() {
 }
 
 void TeamCopyRecordPage::RefreshTeamCopyRecord() {
-    showList(isRecord || std::exchange(asksForMembers_, false));
+    showList(true);
     mScrollTeam->ShowList(TeamCopyManager::Instance->ListTeamCopyRecordInfo);
 }
 
@@ -85,9 +85,7 @@ void TeamCopyRecordPage::ResetDot() {
 
 void TeamCopyRecordPage::ClickRecord() {
     GameUtils::PlaySound("click");
-    if (isRecord) return;
-    asksForMembers_ = true;
-    TeamCopyManager::Instance->QueryRecord();
+    if (!isRecord) TeamCopyManager::Instance->QueryRecord();
 }
 
 void TeamCopyRecordPage::ClickAppy() {

@@ -20,8 +20,7 @@ void RankPage::OnInitPage() {
                 .likesLeft = mLabTodayZan,
                 .myRank = mLabMyRank,
                 .myRankCaption = mLabMyRankLab,
-                .podium = mPartnerTip,
-                .nobody = mTrNobody},
+                .podium = mPartnerTip},
                [this](const RankRow& row) { OnClickRank(row); });
 }
 

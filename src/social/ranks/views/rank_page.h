@@ -28,7 +28,6 @@ public:
     UI(Label, mLabMyRank)
     UI(Label, mLabMyRankLab)
     UI(RankPartnerTip, mPartnerTip)
-    UI(Node, mTrNobody)
 
     RankBoard board;
     void RefreshUI();  // with the stored board

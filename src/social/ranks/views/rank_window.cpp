@@ -33,8 +33,7 @@ void RankWindow::OnInitWindow() {
                 .likesLeft = mLabTodayZan,
                 .myRank = mLabMyRank,
                 .myRankCaption = mLabMyRankLab,
-                .podium = mPartnerTip,
-                .nobody = mTrNobody},
+                .podium = mPartnerTip},
                [this](const RankRow& row) { OnClickRank(row); });
 }
 

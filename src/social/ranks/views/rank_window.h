@@ -31,7 +31,6 @@ public:
     UI(Label, mLabTodayZan)
     UI(RankTipsUI, mRankTipsUI)
     UI(RankPartnerTip, mPartnerTip)
-    UI(Node, mTrNobody)
     UI_ON(OnClickCross, Node&)
     UI_ON(OnClickClose)
 
