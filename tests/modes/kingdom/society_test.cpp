@@ -20,6 +20,7 @@
 #include "support/game.h"
 #include "tasks/task_manager.h"
 #include "tasks/task_window.h"
+#include "tests/app/mishaps.h"
 
 namespace game {
 namespace {
@@ -100,7 +101,8 @@ TEST_F(KingdomOutsider, TheChoiceOutlivesANewListOnlyIfItIsInIt) {
     allowError("Can not find the kingdom level = 99");
     receive(list);
     EXPECT_FALSE(sees("Lost"));
-    tap("KingdomJoinPage/join");
+    const engine::Vec2 join = *sample::Target("KingdomJoinPage/join").pixel();
+    for (int taps = 0; taps < 2; ++taps) QuickTap(*this, join);
     UNTIL(sees("Withdraw") && sent<NFMsg::KingdomApplyReq>().size() == 1);
     EXPECT_EQ(sent<NFMsg::KingdomApplyReq>()[0].id, list.kingdoms[1].id);
 

@@ -2,6 +2,8 @@
 
 #include "content/language_manager.h"
 #include "doors/kingdom.h"
+#include "engine/base/clock.h"
+#include "engine/ui/touch.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/society/kingdom_texts.h"
 #include "player/team_manager.h"
@@ -93,6 +95,8 @@ void KingdomJoinPage::OnClickJoin() {
     constexpr int kingdomFull = 3216;
     GameUtils::PlaySound("click");
     const KingdomPtr kingdom = Chosen();
+    const float now = engine::clock().realtime();
+    if (now - std::exchange(lastTap_, now) <= engine::ui::doubleClickTime) return;  // it would withdraw at once
     if (!kingdom || !Society().CheckRejoinWait()) return;
     if (!kingdom->Applied() && kingdom->msg.member >= kingdom->MaxMember) return GameNotice::ShowNotcie(kingdomFull);
     Society().KingdomApply(kingdom->ID(), !kingdom->Applied());

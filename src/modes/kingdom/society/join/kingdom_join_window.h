@@ -48,6 +48,8 @@ private:
     void ShowTip() override;
     void search(const std::string& name);
     void refreshJoinButton();
+
+    float lastTap_ = -1;  // on the button that applies and withdraws
 };
 
 class KingdomBuildTip : public MyWindow {
