@@ -129,6 +129,12 @@ TEST_F(LateAnswer, TellsOfAPrizeWhoseWindowIsClosed) {
         window<PrizeWindow>().Close();
         seconds(1);
     }
+    gifts.FreeGiftBuy(1);
+    gifts.FreeGiftBuy(3);
+    for (int gift = 0; gift < 2; ++gift) {
+        window<PrizeWindow>().Close();
+        seconds(1);
+    }
 
     receive(
         NFMsg::AchieveUnlockStateAck{.data = NFMsg::AchieveData{.configID = 1, .progress = 999, .isreceive = true}});

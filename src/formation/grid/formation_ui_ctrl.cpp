@@ -77,7 +77,14 @@ engine::Vec3 FormationUICtrl::PointOfCell(int cell) const {
 
 void FormationUICtrl::onUpdate() {
     UpdateDrag();
+    followServer();
     sceneUI->Follow(*this);
+}
+
+void FormationUICtrl::followServer() {
+    if (!awaitsServer_ || *moveSent_ || !formationCtr || formationCtr->IsDraging()) return;
+    awaitsServer_ = false;
+    if (const Positions now = stored(); !FormationSet::Same(now, GetCurrFormation())) Show(now);
 }
 
 // ---- fingers
@@ -159,6 +166,9 @@ void FormationUICtrl::DragEnd() {
         formationCtr->DoDragEnd(mayDrop);
     }
     if (const auto positions = std::exchange(afterTheDrop_, std::nullopt)) Show(*positions);
+    if (!stored) return;
+    awaitsServer_ = true;
+    moveSent_.Sent(true);
 }
 
 }  // namespace game

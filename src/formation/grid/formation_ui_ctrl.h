@@ -9,6 +9,7 @@
 #include "figures/preview_ctrl.h"
 #include "formation/grid/array_ui_canvas.h"
 #include "formation/grid/formation_preview.h"
+#include "net/saved.h"
 
 namespace game {
 
@@ -31,6 +32,9 @@ public:
     std::function<void(const PartnerPtr&)> actionClickPartner;
     // Asked before anybody has moved; none: always. A no leaves all where they are, also whoever stands on the cell.
     std::function<bool(std::int64_t hero, int cell)> mayDrop;
+    // For modes that send every move to the server: what they hold now. It is shown once the server has answered the
+    // last move, so a hero whom it refuses goes back.
+    std::function<Positions()> stored;
     FindHero findHero;                   // for the ids in positions; the player's own heroes unless it is set
     bool CanDrag = true;                 // false: trying to move a placed hero gives a notice
     bool OnlyShown = false;              // nothing can be dragged, and nothing is said
@@ -60,11 +64,14 @@ private:
     void beginDrag(Node* listCell);
     void DragEnd();
     void releaseWindow();
+    void followServer();
 
     engine::Handle<FormationPreview> formationCtr;
     engine::Subscription reports_;
     std::optional<Positions> afterTheDrop_;
     bool dropping_ = false;
+    Saved<bool> moveSent_;
+    bool awaitsServer_ = false;
     int lastTouchIndex = -1;
     std::vector<engine::Handle<engine::Component>> switchedOff_;  // during a drag
 };

@@ -1,8 +1,16 @@
 #include "model/formation/formation_set.h"
 
+#include "model/hero/partner_info.h"
+
 namespace game {
 
 using NFMsg::MsgFormationPos;
+
+Positions PositionsOf(const std::vector<PartnerPtr>& heroes) {
+    Positions positions;
+    for (const PartnerPtr& hero : heroes) positions.push_back({.pos = hero->Formation(), .partnerid = hero->id});
+    return positions;
+}
 
 const Positions& FormationSet::Team(int team) const {
     static const Positions nobody;

@@ -8,6 +8,8 @@ namespace game {
 
 using Positions = std::vector<NFMsg::MsgFormationPos>;
 
+Positions PositionsOf(const std::vector<PartnerPtr>& heroes);  // the cells that they say themselves
+
 class FormationSet {
 public:
     static constexpr int offGrid = -1;

@@ -180,6 +180,15 @@ TEST_F(SilentRunTest, AFallenHeroStaysOffTheGridUntilItIsRevived) {
     check();
 }
 
+TEST_F(SilentRunTest, AHeroWhomTheServerRefusesGoesBack) {
+    FormationUICtrl& grid = *resume().mFormationUI;
+    std::erase_if(run().heroes, [](const auto& one) { return one.partnerid == heroId(1002); });
+    drag("SilentCombatWindow/heroes/2", sample::gridCell(grid, 12));
+    UNTIL(sent<NFMsg::SilentSetPartnerReq>().size() == 1);
+    seconds(0.5);
+    EXPECT_EQ(grid.GetCurrFormation().size(), 1u);
+}
+
 TEST_F(SilentRunTest, HeroesChangePlaces) {
     run().heroes[1].pos = 12;
     FormationUICtrl& grid = *resume().mFormationUI;

@@ -44,6 +44,7 @@ void RefreshPlayer(PmPlayerGroup& group, const NFMsg::PmBattlePlayer* player) {
 void PmWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);
     mFormationUI->findHero = [](std::int64_t id) { return PairMercenaryManager::Instance->GetPartner(id); };
+    mFormationUI->stored = [] { return PositionsOf(PairMercenaryManager::Instance->GetCombatPartners()); };
     mFormationUI->backdrop = mBackdrop;
 }
 
@@ -104,10 +105,7 @@ void PmWindow::refreshPlayers() {
 
 void PmWindow::refreshHeroes() {
     const PairMercenaryManager& pair = *PairMercenaryManager::Instance;
-    Positions placed;
-    for (const PartnerPtr& hero : pair.GetCombatPartners())
-        placed.push_back({.pos = hero->Formation(), .partnerid = hero->id});
-    mFormationUI->Show(placed);
+    mFormationUI->Show(mFormationUI->stored());
     lineups->RefreshRaces(pair.GetAllLineups(), {.fixedLevel = true});
     const PairMercenaryPartnerData* next = nextPairHero();
     mLabPartnerCost->object().setActive(next != nullptr);

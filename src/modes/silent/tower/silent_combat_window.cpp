@@ -13,6 +13,13 @@ namespace game {
 
 DEFINE_VIEW(SilentCombatWindow)
 
+static Positions placedClimbers() {
+    Positions placed;
+    for (const SilentPartnerInfo& hero : SilentManager::Instance->GetSilentParnterList())
+        if (hero.Fights() && hero.Partner) placed.push_back({.pos = hero.pos, .partnerid = hero.id});
+    return placed;
+}
+
 static bool mayFight(std::int64_t id) {
     constexpr int hasFallen = 3235;
     const SilentPartnerInfo* hero = SilentManager::Instance->GetPartner(id);
@@ -23,6 +30,7 @@ static bool mayFight(std::int64_t id) {
 void SilentCombatWindow::OnRegisterEvent() {
     SilentRunWindow::OnRegisterEvent();
     SilentManager& tower = *SilentManager::Instance;
+    mFormationUI->stored = placedClimbers;
     mFormationUI->mayDrop = [](std::int64_t id, int cell) { return cell == FormationSet::offGrid || mayFight(id); };
     whileOpen += mFormationUI->OnFormationChange.add([&tower](std::int64_t id, int cell) {
         if (const SilentPartnerInfo* hero = tower.GetPartner(id)) SilentManager::SetPartner(id, hero->HP, cell);
@@ -38,12 +46,7 @@ void SilentCombatWindow::OnOpenWindow() {
     actorLoadEnd = true;
 }
 
-void SilentCombatWindow::RefreshFormation() {
-    Positions placed;
-    for (const SilentPartnerInfo& hero : SilentManager::Instance->GetSilentParnterList())
-        if (hero.Fights() && hero.Partner) placed.push_back({.pos = hero.pos, .partnerid = hero.id});
-    mFormationUI->Show(placed);
-}
+void SilentCombatWindow::RefreshFormation() { mFormationUI->Show(placedClimbers()); }
 
 void SilentCombatWindow::OnBossOpened() {
     UIManager::Instance()->OpenWindowByParam<SilentMapWindow>({.showBoss = true}, true);

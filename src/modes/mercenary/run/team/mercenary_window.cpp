@@ -32,6 +32,7 @@ DEFINE_VIEW(MercenaryWindow)
 void MercenaryWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);
     mFormationUI->findHero = [](std::int64_t id) { return MercenaryManager::Instance->GetPartner(id); };
+    mFormationUI->stored = [] { return PositionsOf(MercenaryManager::Instance->GetCombatPartners()); };
 }
 
 void MercenaryWindow::OnOperateRelatedWindow() {
@@ -118,10 +119,7 @@ void MercenaryWindow::RefreshExp() {
 }
 
 void MercenaryWindow::RefreshFormation() {
-    Positions placed;
-    for (const PartnerPtr& hero : MercenaryManager::Instance->GetCombatPartners())
-        placed.push_back({.pos = hero->Formation(), .partnerid = hero->id});
-    mFormationUI->Show(placed);
+    mFormationUI->Show(mFormationUI->stored());
     RefreshExp();
 }
 
