@@ -63,6 +63,8 @@ TEST_F(ShopPages, TheChoiceOutlivesANewListByItsId) {
     for (const ScrollItem& entry : page.mScroll->items()) order.push_back((*entry.as<GoodsPtr>())->ConfigID());
     EXPECT_THAT(order, testing::ElementsAre(1, 5, 2, 6));  // by quality, and heroes first
 
+    EXPECT_FALSE(page.Chosen()) << "what the list before has chosen is gone";
+    dynamic_cast<GoodsCell&>(*page.mScroll->cells().front()).OnClickItem();
     const int chosen = page.Chosen()->ConfigID();
     receive(NFMsg::LoadGshopAck{.shopitems = {{3, 1}, {chosen, 2}}});
     EXPECT_EQ(page.Chosen()->LeftCount(), 2);

@@ -99,6 +99,7 @@ WALK_FROM_START(ArenaAllUsedUp) {
     tap("ArenaCombatPage/refresh");
     UNTIL(seesNotice(3019));
 
+    tap("ArenaCombatPage/opponent#0");  // new ones have come, and nobody is chosen
     tap("ArenaCombatPage/skip");
     station("tickets");
     tap("ArenaCombatPage/challenge");

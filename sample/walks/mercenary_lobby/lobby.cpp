@@ -20,7 +20,7 @@ WALK(MercenaryLobby) {
     UNTIL(sees("1240"));
     station("history");
     tap("MercenaryHistoryPage/delete");
-    UNTIL(sees("930") && !sees("1240"));  // the run before it is shown now
+    UNTIL(!sees("1240") && !canTap("MercenaryHistoryPage/delete"));  // the run before it isn't chosen by itself
 
     tap("tabs/MercenaryEquip");
     station("equipment");

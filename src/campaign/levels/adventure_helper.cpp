@@ -15,6 +15,7 @@ void AdventureHelper::Delete() { theAdventureHelper.reset(); }
 
 void AdventureHelper::SetNowMode(AdventureMode mode) {
     mNowMode = mode;
+    lastAdventrue = 0;  // it was the other's
     actionUpdateNowMode();
 }
 
@@ -26,9 +27,10 @@ void AdventureHelper::Clear() {
 
 void AdventureHelper::RecordProgress() { lastAdventrue = TeamManager::Instance->GetAdventureProcess(int(mNowMode)); }
 
-bool AdventureHelper::HasAdvanced() const {
-    const int progress = TeamManager::Instance->GetAdventureProcess(int(mNowMode));
-    return lastAdventrue >= 1 ? lastAdventrue != progress : progress == 1;
+bool AdventureHelper::TakeAdvance() {
+    const int before = lastAdventrue;
+    RecordProgress();
+    return before >= 1 ? before != lastAdventrue : lastAdventrue == 1;
 }
 
 }  // namespace game

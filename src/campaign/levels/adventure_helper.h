@@ -26,7 +26,7 @@ public:
 
     // ---- has the last fight or sweep opened a level?
     void RecordProgress();
-    bool HasAdvanced() const;
+    bool TakeAdvance();  // once: what the player chooses from then on stays
 
 private:
     int lastAdventrue = 0;

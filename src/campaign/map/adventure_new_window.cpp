@@ -82,7 +82,7 @@ void AdventureNewWindow::RefreshChapter() {
     mLabChapterName2->setText(name);
 
     const std::vector<AdventurePtr> levels = chosen.mChapterInfo->GetAdventures(chosen.mNowMode, chosen.mIndex);
-    if (chosen.HasAdvanced() && !levels.empty()) chosen.mAdventure = levels.back();
+    if (!levels.empty() && chosen.TakeAdvance()) chosen.mAdventure = levels.back();
     for (std::size_t i = 0; i < mListAdventureUI.size(); ++i) {
         mListAdventureUI[i]->object().setActive(i < levels.size());
         if (i < levels.size()) mListAdventureUI[i]->SetData(int(i), levels[i], true);

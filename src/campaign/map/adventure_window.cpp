@@ -46,12 +46,12 @@ void AdventureWindow::OnOpenWindow() {
 
 void AdventureWindow::RefreshChapter() {
     if (!CurChapter) return;
-    const AdventureHelper& chosen = AdventureHelper::Instance();
+    AdventureHelper& chosen = AdventureHelper::Instance();
     const std::vector<AdventurePtr> levels = CurChapter->GetAdventures(chosen.mNowMode);
     mLabChapterName->setText(CurChapter->Name());
     mSollAdventure->ShowList(levels);
     if (!levels.empty()) {
-        if (chosen.HasAdvanced()) Selected() = levels.back();
+        if (chosen.TakeAdvance()) Selected() = levels.back();
         mSollAdventure->MoveTo(Selected() ? Selected() : levels.back());
     }
     Page().starChapterInfo = CurChapter;

@@ -45,7 +45,10 @@ void LineupWindow::OnInitWindow() {
         button->SetInfo("mx-bz-an1", "mx-bz-an2", {}, {});
         TouchListener::of(button->object()).click = [this, tapped = page++](Node&) {
             GameUtils::PlaySound("page");
-            if (tapped != type) showPage(tapped);
+            if (tapped == type) return;
+            select(nullptr);
+            lineup_.BeginAnew();
+            showPage(tapped, true);
         };
     }
     for (const auto& cell : items)
@@ -67,8 +70,8 @@ void LineupWindow::OnRegisterEvent() {
 void LineupWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::GoldAndMoney); }
 
 void LineupWindow::OnOpenWindow() {
-    PlaceX(trItemTip, detailsHidden);
-    showPage(IsRecovery() ? type : 0);
+    if (!IsRecovery()) PlaceX(trItemTip, detailsHidden);
+    showPage(type, !IsRecovery());
 }
 
 // ---- the list
@@ -80,17 +83,19 @@ std::vector<LineupPtr> LineupWindow::pageLineups() const {
     });
 }
 
-void LineupWindow::showPage(int page) {
+void LineupWindow::showPage(int page, bool fromStart) {
     type = page;
     for (int i = 0; const auto& button : mBtns) button->RefreshSelect(i++ == page);
     const std::vector<LineupPtr> lineups = pageLineups();
-    mScroll->ShowList(lineups);
-    select(lineups.empty() ? nullptr : lineups.front());
+    mScroll->ShowList(lineups, fromStart);
+    mLineupInfo = lineup_.In(lineups, &LineupInfo::ConfigID);
+    ShowTip();
 }
 
 void LineupWindow::select(const LineupPtr& lineup) {
     mLineupInfo = lineup;
-    nowLevel = lineup ? lineup->Level() : 0;
+    lineup_ = lineup ? lineup->ConfigID() : 0;
+    previews_ = false;
     curSelectCount = 0;
     ShowTip();
 }
@@ -100,7 +105,7 @@ void LineupWindow::OnLineupInfoUpdate(const LineupPtr& lineup) {
     mScroll->ShowList(pageLineups(), false);
     if (!mLineupInfo || mLineupInfo->ConfigID() != lineup->ConfigID()) return;
     mLineupInfo = lineup;
-    nowLevel = lineup->Level();
+    previews_ = false;
     ShowTip();
     mUIEffect = GameUtils::ShowUIEffect(mUIEffect, GameUtils::GetUIEffect(&mSprIcon->object(), 100),
                                         "Prefabs/Effect/Ui/eff_UIGrow");
@@ -109,16 +114,17 @@ void LineupWindow::OnLineupInfoUpdate(const LineupPtr& lineup) {
 
 // ---- the details
 
+int LineupWindow::nowLevel() const { return mLineupInfo->Level() + *previews_; }
+
 void LineupWindow::ShowTip() {
     mScroll->RefreshCurrent(true);
     SlideX(trItemTip, mLineupInfo ? detailsShown : detailsHidden);
     if (!mLineupInfo) return;
-    const bool previews = nowLevel != mLineupInfo->Level();
     mTrShowLevel->setActive(!mLineupInfo->IsMaxLevel());
-    labNextLv->object().setActive(previews);
-    labNextLv->setText(nowLevel);
-    mLabLevel->setText(previews ? engine::join("[39e12f]", nowLevel, "[-]") : std::to_string(nowLevel));
-    sprNextLv->setSprite(previews ? "jbjm-yulan2" : "jbjm-yulan1");
+    labNextLv->object().setActive(previews_);
+    labNextLv->setText(nowLevel());
+    mLabLevel->setText(previews_ ? engine::join("[39e12f]", nowLevel(), "[-]") : std::to_string(nowLevel()));
+    sprNextLv->setSprite(previews_ ? "jbjm-yulan2" : "jbjm-yulan1");
     mSprIcon->setSprite(mLineupInfo->Icon());
     mLabDes->setText(LineupHeading(*mLineupInfo));
     fitDescriptions(RefreshLineupDes());
@@ -126,7 +132,7 @@ void LineupWindow::ShowTip() {
 }
 
 int LineupWindow::RefreshLineupDes() {
-    const LineupPtr shown = LineupInfo::NewLineupInfo(mLineupInfo->ConfigID(), nowLevel);
+    const LineupPtr shown = LineupInfo::NewLineupInfo(mLineupInfo->ConfigID(), nowLevel());
     const bool upLevels = HasUpLevels(*shown);
     trProperty->setActive(!upLevels);
     trProgressedProperty->setActive(upLevels);
@@ -181,7 +187,7 @@ void LineupWindow::showCosts() {
 void LineupWindow::OnClickShowNextLevel() {
     GameUtils::PlaySound("click");
     if (!mLineupInfo) return;
-    nowLevel = mLineupInfo->Level() + (nowLevel == mLineupInfo->Level());
+    previews_ = !previews_;
     ShowTip();
 }
 

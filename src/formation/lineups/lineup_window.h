@@ -51,8 +51,8 @@ public:
 
 private:
     std::vector<LineupPtr> pageLineups() const;
-    void showPage(int page);
-    void select(const LineupPtr& lineup);
+    void showPage(int page, bool fromStart);
+    void select(const LineupPtr& lineup);  // none is fine
     void OnLineupInfoUpdate(const LineupPtr& lineup);
     void ShowTip();
     int RefreshLineupDes();
@@ -60,9 +60,12 @@ private:
     void showCosts();
     void OnGradeChosen() override { ShowTip(); }
 
-    int type = 0;  // the page
+    int nowLevel() const;  // that is described
+
+    Kept<int> type{this};  // the page
+    KeptEntry<> lineup_{this};
+    Kept<bool> previews_{this};  // its next level
     LineupPtr mLineupInfo;
-    int nowLevel = 0;  // that is described: the lineup's, or the next
     int originalBgHeight = 0;
     Vec2 originalSize{0};
     Handle<Node> mUIEffect;

@@ -17,11 +17,23 @@ void TeamChoice::Offer(std::vector<Option> options) {
         if (i < options_.size()) mListSimpleBtn[i]->mLabName->setText(options_[i].caption);
     }
     mGrid->layout();
-    Select(options_.empty() ? 0 : options_.front().value);
+    shown_.reset();
+    onUpdate();
 }
 
 void TeamChoice::Select(int value) {
     selected_ = value;
+    onUpdate();
+}
+
+int TeamChoice::Selected() const {
+    const bool offered = std::ranges::count(options_, *selected_, &Option::value) > 0;
+    return offered || options_.empty() ? *selected_ : options_.front().value;
+}
+
+void TeamChoice::onUpdate() {
+    const int value = Selected();
+    if (std::exchange(shown_, value) == value) return;
     for (std::size_t i = 0; i < std::min(mListSimpleBtn.size(), options_.size()); ++i)
         mListSimpleBtn[i]->RefreshSelect(options_[i].value == value);
 }

@@ -5,7 +5,7 @@
 
 namespace game {
 
-class TeamChoice : public engine::ui::View {
+class TeamChoice : public engine::ui::View, public Keeper {
 public:
     DECLARE_VIEW(TeamChoice)
     UI_LIST(SimpleBtn, mListSimpleBtn, {5})
@@ -21,11 +21,14 @@ public:
     void SetColors(Color selected, Color unselected);
     void Offer(std::vector<Option> options);  // the buttons that are left over are hidden
     void Select(int value);
-    int Selected() const { return selected_; }
+    int Selected() const;  // the first option, until there is a choice
+
+    void onUpdate() override;
 
 private:
     std::vector<Option> options_;
-    int selected_ = 0;
+    Kept<int> selected_{this};
+    std::optional<int> shown_;
 };
 
 }  // namespace game

@@ -69,7 +69,7 @@ int GradesWindow::WriteUpLevels(const LineupInfo& lineup) {
 
 void GradesWindow::OnClickCountBtn(int count) {
     GameUtils::PlaySound("page");
-    if (std::exchange(curSelectCount, count) != count) OnGradeChosen();
+    if (std::exchange(*curSelectCount, count) != count) OnGradeChosen();
 }
 
 }  // namespace game

@@ -34,7 +34,7 @@ protected:
     static bool HasUpLevels(const LineupInfo& lineup);
     int WriteUpLevels(const LineupInfo& lineup);  // returns the height they take
     virtual void OnGradeChosen() = 0;
-    int curSelectCount = 0;  // the threshold whose grade is shown; 0: the first
+    Kept<int> curSelectCount{this};  // the threshold whose grade is shown; 0: the first
 
 private:
     void showCountButtons(const LineupInfo& lineup);

@@ -33,7 +33,7 @@ void RacesWindow::ShowRace(const LineupData& row, int count, bool isPm, int targ
               : TeamManager::Instance->GetLineupInfo(row.id),
          count, isPm);
     curSelectCount = 0;
-    if (info) info->GetGrade(localCount, curSelectCount);  // opens at the grade that is reached
+    if (info) info->GetGrade(localCount, *curSelectCount);  // opens at the grade that is reached
     RefreshProps();
 }
 

@@ -15,17 +15,16 @@ void FightHistoryPage::OnInitPage() {
     PlaceX(mTrLeft, -historyHidden);
     PlaceX(trTip, historyHidden);
     mScrollHistory->WireCells<VersusCell>([this](VersusCell& cell) {
-        cell.funcSelect = [this](const ScrollItem& item) { return item.as<PastFight>()->id == msgId; };
+        cell.funcSelect = [this](const ScrollItem& item) { return item.as<PastFight>()->id == fight_.id(); };
         cell.actionClickItem = [this](const ScrollItem& item) {
-            if (const std::string& id = item.as<PastFight>()->id; id != msgId) AskHeroes(id);
+            if (const std::string& id = item.as<PastFight>()->id; id != fight_.id()) AskHeroes(id);
         };
     });
 }
 
 void FightHistoryPage::OnOpenPage() {
     SlideX(mTrLeft, 0);
-    msgId.clear();
-    mScrollHistory->ShowList(std::vector<PastFight>());
+    if (!IsRecovery()) mScrollHistory->ShowList(std::vector<PastFight>());
     if (IsStale() || Fights().empty())
         Query();
     else
@@ -40,19 +39,20 @@ void FightHistoryPage::OnClosePage() {
 void FightHistoryPage::RefreshUI() {
     std::vector<PastFight> fights = Fights();
     std::ranges::stable_sort(fights, std::greater(), [](const PastFight& one) { return one.versus.time; });
-    mScrollHistory->ShowList(fights, msgId.empty());
-    if (msgId.empty() && !fights.empty()) AskHeroes(fights.front().id);
+    mScrollHistory->ShowList(fights, false);
+    const PastFight* fight = fight_.In(fights, &PastFight::id);
+    fight ? AskHeroes(fight->id) : SlideX(trTip, historyHidden);
 }
 
 std::optional<PastFight> FightHistoryPage::chosen() const {
-    for (PastFight& fight : Fights())
-        if (fight.id == msgId) return std::move(fight);
-    return {};
+    const std::vector<PastFight> fights = Fights();
+    const PastFight* fight = fight_.Find(fights, &PastFight::id);
+    return fight ? std::optional(*fight) : std::nullopt;
 }
 
 void FightHistoryPage::ShowHeroes(const std::string& id, const std::vector<NFMsg::MsgFormationPartner>& heroes,
                                   const NFMsg::KorSettlementAck* statistics) {
-    msgId = id;
+    fight_ = id;
     msg = statistics ? std::optional(*statistics) : std::nullopt;
     mScrollHistory->RefreshCurrent(true);
     const std::optional<PastFight> fight = chosen();

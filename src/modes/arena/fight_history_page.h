@@ -49,7 +49,7 @@ protected:
 private:
     std::optional<PastFight> chosen() const;
 
-    std::string msgId;  // empty: none is chosen
+    KeptEntry<std::string> fight_{this};
     std::optional<NFMsg::KorSettlementAck> msg;
 };
 

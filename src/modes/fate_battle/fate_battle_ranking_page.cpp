@@ -33,10 +33,6 @@ std::vector<RankRow> FateBattleRankingPage::Rows() const {
     return rows;
 }
 
-void FateBattleRankingPage::OnBoardShown() {
-    if (board.Chosen() == 0 && !board.Rows().empty()) OnClickRank(board.Rows().front());
-}
-
-void FateBattleRankingPage::OnClickRank(const RankRow& row) { RankManager::Instance->QueryFateBattlePlayer(row.id); }
+void FateBattleRankingPage::AskDetails(const RankRow& row) { RankManager::Instance->QueryFateBattlePlayer(row.id); }
 
 }  // namespace game

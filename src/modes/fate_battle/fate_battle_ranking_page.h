@@ -19,8 +19,8 @@ public:
 private:
     ServerRankType Type() const override;
     std::vector<RankRow> Rows() const override;
-    void OnBoardShown() override;
-    void OnClickRank(const RankRow& row) override;
+    bool AlwaysShowsOne() const override { return true; }
+    void AskDetails(const RankRow& row) override;
 };
 
 }  // namespace game

@@ -58,7 +58,11 @@ void LegendContestCombatPage::OnInitPage() {
     PlaceX(trL, legendLeftHidden);
     PlaceX(trR, legendRightHidden);
     mTeams->Init([this](int number) { return shownTeam(number); });
-    for (const auto& row : teamUIs) row->actionClickTeam = [this](std::int64_t id) { choose(id); };
+    for (const auto& row : teamUIs)
+        row->actionClickTeam = [this](std::int64_t id) {
+            opponent_ = id;
+            askOpponentsTeams();
+        };
 }
 
 void LegendContestCombatPage::OnRegisterEvent() {
@@ -82,7 +86,7 @@ void LegendContestCombatPage::OnOpenPage() {
     trLeftAssault->setActive(!isFinal);
     trRightAssault->setActive(!isFinal);
     SlideX(trL, 0);
-    SlideX(trR, legendRightHidden);
+    if (!IsRecovery()) SlideX(trR, legendRightHidden);
     OnRefresh();
 }
 
@@ -94,7 +98,6 @@ void LegendContestCombatPage::OnClosePage() {
 void LegendContestCombatPage::OnRefresh() {
     labRank->setText(legendContest().Rank);
     labPoint->setText(legendContest().Point);
-    mTeams->ChooseFirst();
     if (isFinal) {
         trLeftFinal->Refresh();
         showOwnTeams();
@@ -124,19 +127,22 @@ void LegendContestCombatPage::showCounters() {
 void LegendContestCombatPage::showOpponents() {
     const std::vector<LegendPlayer> players = legendContest().GetPlayers();
     for (std::size_t i = 0; i < teamUIs.size(); ++i) teamUIs[i]->SetUI(i < players.size() ? &players[i] : nullptr);
-    choose(players.empty() ? 0 : players.front().id);
+    opponent_.In(players, &LegendPlayer::id);
+    askOpponentsTeams();
 }
 
-void LegendContestCombatPage::choose(std::int64_t player) {
-    curPlayerID = player;
-    for (const auto& row : teamUIs) row->RefreshSelect(player);
-    player == 0 ? RefreshPlayerFormation() : legendContest().ReqPlayerFormation(player);
+void LegendContestCombatPage::askOpponentsTeams() {
+    for (const auto& row : teamUIs) row->RefreshSelect(opponent_.id());
+    if (legendContest().GetPlayer(opponent_.id()))
+        legendContest().ReqPlayerFormation(opponent_.id());
+    else
+        RefreshPlayerFormation();
 }
 
 // ---- the right panel
 
 LegendTeamsView::Team LegendContestCombatPage::shownTeam(int number) const {
-    if (!isFinal) return legendContest().GetPlayerPartners(curPlayerID, number);
+    if (!isFinal) return legendContest().GetPlayerPartners(opponent_.id(), number);
     return LegendContestManager::GetMyMsgPartners(legendContest().GetMyFormations(true).at(std::size_t(number - 1)));
 }
 
@@ -147,12 +153,12 @@ void LegendContestCombatPage::showOwnTeams() {
 
 void LegendContestCombatPage::RefreshPlayerFormation() {
     if (isFinal) return;
-    const LegendPlayer* opponent = legendContest().GetPlayer(curPlayerID);
+    const LegendPlayer* opponent = legendContest().GetPlayer(opponent_.id());
     SlideX(trR, opponent ? 0 : legendRightHidden);
     if (!opponent) return;
     labName->setText(engine::literal(opponent->name));
     labWinPoint->setText(LegendContestManager::WinGetJJJF());
-    mTeams->ShowTeams(curPlayerID);
+    mTeams->ShowTeams(opponent_.id());
 }
 
 // ---- buttons
@@ -175,7 +181,7 @@ void LegendContestCombatPage::OnClickChallenge() {
     if (legendContest().IsCombating) return;
     if (legendContest().ChallengeTimes >= LegendParamData::Instance.challengeCount)
         return GameNotice::ShowNotcie(noChallengesLeft);
-    LegendWarArrayWindow::Open(curPlayerID);
+    if (legendContest().GetPlayer(opponent_.id())) LegendWarArrayWindow::Open(opponent_.id());
 }
 
 }  // namespace game

@@ -64,11 +64,11 @@ public:
 private:
     void OnRefresh();
     void showCounters(), showOpponents(), showOwnTeams();
-    void choose(std::int64_t player);
+    void askOpponentsTeams();
     void RefreshPlayerFormation();
     LegendTeamsView::Team shownTeam(int number) const;
 
-    std::int64_t curPlayerID = 0;
+    KeptEntry<std::int64_t> opponent_{this};
     bool isFinal = false;  // when the page opened
     float nextClickRefreshTime = 0;
 };

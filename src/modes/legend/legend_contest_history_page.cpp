@@ -31,27 +31,39 @@ DEFINE_VIEW(LegendContestHistoryPage)
 
 static constexpr float legendHistoryHidden = 900;
 
+static std::pair<std::int64_t, std::int64_t> legendFight(const LegendHistoryData& info) {
+    return {info.history.pid, info.history.time};
+}
+
 void LegendContestHistoryPage::OnInitPage() {
     PlaceX(trLeft, -legendHistoryHidden);
     PlaceX(trTip, legendHistoryHidden);
     mTeams->Init([this](int number) { return chosenTeam(number); });
     scrollHistory->WireCells<LegendHistoryUI>([this](LegendHistoryUI& cell) {
-        cell.actionClickItem = [this](const ScrollItem& item) { OnClickHistory(*item.as<LegendHistoryData>()); };
-        cell.funcSelect = [this](const ScrollItem& item) { return isChosen(*item.as<LegendHistoryData>()); };
+        cell.actionClickItem = [this](const ScrollItem& item) {
+            const LegendHistoryData info = *item.as<LegendHistoryData>();
+            fight_ = legendFight(info);
+            show(&info);
+        };
+        cell.funcSelect = [this](const ScrollItem& item) {
+            return legendFight(*item.as<LegendHistoryData>()) == fight_.id();
+        };
     });
 }
 
 void LegendContestHistoryPage::OnRegisterEvent() {
-    whileOpen += RankManager::Instance->actionQueryLegendWarHistory.add(
-        [this](const LegendWarHistoryFullData& history) { scrollHistory->ShowList(history.rankInfo); });
+    whileOpen +=
+        RankManager::Instance->actionQueryLegendWarHistory.add([this](const LegendWarHistoryFullData& history) {
+            scrollHistory->ShowList(history.rankInfo, !IsRecovery());
+            show(fight_.Find(history.rankInfo, legendFight));
+        });
     whileOpen += LegendContestManager::Instance->OnCombatResult.add(
         [](const LegendResult&) { RankManager::Instance->QueryLegendHistory(); });
 }
 
 void LegendContestHistoryPage::OnOpenPage() {
     SlideX(trLeft, 0);
-    chosen_.reset();
-    scrollHistory->RefreshCurrent(true);
+    if (!IsRecovery()) show(nullptr);
     RankManager::Instance->QueryLegendHistory();
 }
 
@@ -60,16 +72,13 @@ void LegendContestHistoryPage::OnClosePage() {
     SlideX(trTip, legendHistoryHidden);
 }
 
-bool LegendContestHistoryPage::isChosen(const LegendHistoryData& info) const {
-    return chosen_ && chosen_->history.pid == info.history.pid && chosen_->history.time == info.history.time;
-}
-
-void LegendContestHistoryPage::OnClickHistory(const LegendHistoryData& info) {
-    chosen_ = info;
+void LegendContestHistoryPage::show(const LegendHistoryData* info) {
+    chosen_ = info ? std::optional(*info) : std::nullopt;
     scrollHistory->RefreshCurrent(true);
-    labPlayerName->setText(engine::literal(info.history.othername));
-    mTeams->ShowTeams(info.history.pid);
-    SlideX(trTip, 0);
+    SlideX(trTip, info ? 0 : legendHistoryHidden);
+    if (!info) return;
+    labPlayerName->setText(engine::literal(info->history.othername));
+    mTeams->ShowTeams(info->history.pid);
 }
 
 LegendTeamsView::Team LegendContestHistoryPage::chosenTeam(int number) const {

@@ -32,10 +32,10 @@ public:
     void OnRegisterEvent() override;
 
 private:
-    bool isChosen(const LegendHistoryData& info) const;
-    void OnClickHistory(const LegendHistoryData& info);
+    void show(const LegendHistoryData* info);  // none is fine
     LegendTeamsView::Team chosenTeam(int number) const;
 
+    KeptEntry<std::pair<std::int64_t, std::int64_t>> fight_{this};  // the opponent and the time
     std::optional<LegendHistoryData> chosen_;
 };
 

@@ -33,8 +33,6 @@ private:
 };
 
 // A plain list: nobody can be chosen or liked. Heirs' layouts are "like" EventRankPage.
-class EventRankPage : public RankPage {
-    void OnClickRank(const RankRow&) override {}
-};
+class EventRankPage : public RankPage {};
 
 }  // namespace game

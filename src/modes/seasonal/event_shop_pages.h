@@ -11,7 +11,7 @@ protected:
 
 private:
     bool Before(const ShopGoods& a, const ShopGoods& b) const override;
-    void ChooseFirst() override { ShowTip(); }
+    void ChooseFirst() override {}
 };
 
 // Festival and words: any amount, in the order of the table.

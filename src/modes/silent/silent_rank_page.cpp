@@ -26,12 +26,4 @@ std::vector<RankRow> SilentRankPage::Rows() const {
     return rows;
 }
 
-void SilentRankPage::OnBoardShown() {
-    if (!board.Chosen() && !board.Rows().empty()) AskDetails(board.Rows().front());
-}
-
-void SilentRankPage::OnClickRank(const RankRow& row) {
-    if (row.id != board.Chosen()) AskDetails(row);
-}
-
 }  // namespace game

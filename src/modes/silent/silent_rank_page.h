@@ -20,8 +20,7 @@ protected:
     ServerRankType Type() const override;
     std::vector<RankRow> Rows() const override;
     bool FollowsUpvotes() const override { return false; }
-    void OnBoardShown() override;
-    void OnClickRank(const RankRow& row) override;
+    bool AlwaysShowsOne() const override { return true; }
 };
 
 }  // namespace game

@@ -21,35 +21,42 @@ void AmountChooser::onCreated() {
 }
 
 void AmountChooser::Show(GoodsPtr goods) {
-    goods_ = std::move(goods);
-    if (goods_) {
-        labPrice->setText(goods_->Cost());
-        for (const auto& icon : mSprPrices) icon->setSprite(GameUtils::GetAttributeIcon(goods_->Currency()));
-    }
-    SetCount(1);
+    amount_.BeginAnew();
+    Follow(std::move(goods));
 }
 
 void AmountChooser::Follow(GoodsPtr goods) {
-    const bool same =
-        goods && goods_ && goods->ConfigID() == goods_->ConfigID() && goods->Currency() == goods_->Currency();
-    if (!same || spent_) return Show(std::move(goods));
     goods_ = std::move(goods);
+    if (!goods_) return showCount();
+    labPrice->setText(goods_->Cost());
+    for (const auto& icon : mSprPrices) icon->setSprite(GameUtils::GetAttributeIcon(goods_->Currency()));
+    const bool same = amount_->goods == goods_->ConfigID() && amount_->currency == goods_->Currency();
+    if (!same || amount_->spent) amount_ = {goods_->ConfigID(), goods_->Currency()};
     Clamp();
 }
 
+void AmountChooser::Spend() { amount_->spent = true; }
+
+int AmountChooser::Count() const { return goods_ && !goods_->SoldOut() ? std::max(amount_->count, 1) : 0; }
+
 void AmountChooser::SetCount(int count) {
-    spent_ = false;
-    mNowCount = goods_ && !goods_->SoldOut() ? std::max(count, 1) : 0;
-    const std::int64_t total = mNowCount ? std::int64_t(mNowCount) * goods_->Cost() : 0;
-    mInputNum->setQuietly(std::to_string(mNowCount));
+    amount_->count = count;
+    amount_->spent = false;
+    showCount();
+}
+
+void AmountChooser::showCount() {
+    const int count = Count();
+    const std::int64_t total = count ? std::int64_t(count) * goods_->Cost() : 0;
+    mInputNum->setQuietly(std::to_string(count));
     mLabSumPrice->setText(Utils::WithThousands(total));
-    mLabSumPrice->setColor(mNowCount && goods_->Balance() < total ? lossColor : Color());
+    mLabSumPrice->setColor(count && goods_->Balance() < total ? lossColor : Color());
 }
 
 void AmountChooser::Add(int step) {
     constexpr int soldOut = 3014, notSoMany = 3016;
     if (!goods_) return;
-    const std::int64_t wanted = std::int64_t(mNowCount) + step;
+    const std::int64_t wanted = std::int64_t(Count()) + step;
     if (step > 0) {
         if (goods_->SoldOut()) return GameNotice::ShowNotcie(soldOut);
         if (goods_->Balance() < wanted * goods_->Cost()) return GameUtils::OnCurrencyNotEnough(goods_->Currency());
@@ -71,10 +78,9 @@ int AmountChooser::Most() const {
 
 void AmountChooser::Clamp() {
     if (!goods_) return;
-    const int inStock = goods_->LeftCount() < 0 ? mNowCount : std::min(mNowCount, goods_->LeftCount());
-    const bool spent = spent_;
-    SetCount(std::min(inStock, Affordable()));
-    spent_ = spent;  // the player didn't choose it
+    const int inStock = goods_->LeftCount() < 0 ? Count() : std::min(Count(), goods_->LeftCount());
+    amount_->count = std::min(inStock, Affordable());
+    showCount();
 }
 
 void AmountChooser::OnClickMin() {
@@ -92,7 +98,7 @@ void AmountChooser::OnClickMax() {
 void AmountChooser::OnInputChange() {
     const std::string typed = mInputNum->text();
     if (typed.empty()) return;
-    int count = mNowCount;  // stays when the number is too long to read
+    int count = Count();  // stays when the number is too long to read
     std::from_chars(typed.data(), typed.data() + typed.size(), count);
     SetCount(count);
 }

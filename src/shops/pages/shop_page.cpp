@@ -14,6 +14,7 @@ namespace game {
 
 void ShopPage::OnInitPage() {
     PlaceX(mTrLeft, hiddenLeft);
+    PlaceX(mTrRight, hiddenRight);
     view.Bind(
         {mScroll, mTrSelect, labName, labDes, mLabType, {mSprIcon, mSprIconFrame, mSprRare}},
         [this](const GoodsPtr& goods) { OnClickItem(goods); },
@@ -21,10 +22,9 @@ void ShopPage::OnInitPage() {
 }
 
 void ShopPage::OnOpenPage() {
-    view.Choose(nullptr);
-    mScroll->ResetPosition();
     SlideX(mTrLeft, 0);
-    PlaceX(mTrRight, hiddenRight);
+    if (!IsRecovery()) mScroll->ResetPosition();
+    ShowTip();
     Query();
 }
 
@@ -47,14 +47,12 @@ void ShopPage::ShowTime() {
 void ShopPage::RefreshUI() {
     std::vector<GoodsPtr> goods = Goods().All();
     std::ranges::stable_sort(goods, [this](const GoodsPtr& a, const GoodsPtr& b) { return Before(*a, *b); });
-    view.ShowList(std::move(goods), true);
-    if (Chosen())
-        ShowTip();
-    else
-        ChooseFirst();
+    view.ShowList(std::move(goods), false);
+    ShowTip();
+    if (view.Undecided() && !view.Listed().empty()) ChooseFirst();
 }
 
-void ShopPage::ChooseFirst() { Choose(view.Listed().empty() ? nullptr : view.Listed().front()); }
+void ShopPage::ChooseFirst() { Choose(view.Listed().front()); }
 
 void ShopPage::Choose(const GoodsPtr& goods) {
     view.Choose(goods);
@@ -67,31 +65,28 @@ void ShopPage::OnClickItem(const GoodsPtr& goods) { Choose(goods == Chosen() ? n
 
 void ShopPage::OnClickBuyItem(const GoodsPtr& goods) { TryBuy(*goods, 1); }
 
-void ShopPage::TryBuy(const ShopGoods& goods, int count) {
+bool ShopPage::TryBuy(const ShopGoods& goods, int count) {
     const bool allowed = CanBuy(goods);
     GameUtils::PlaySound(allowed ? "ui_buy" : "click");
     if (allowed && count > 0) Buy(goods, count);
+    return allowed;
 }
 
 // ---- AmountShopPage
 
-void AmountShopPage::OnOpenPage() {
-    amountOf_ = 0;
-    ShopPage::OnOpenPage();
+void AmountShopPage::Choose(const GoodsPtr& goods) {
+    mChooser->Show(goods);
+    ShopPage::Choose(goods);
 }
 
-// A list that comes late leaves the amount as it was chosen.
 void AmountShopPage::ShowTip() {
-    const int chosen = Chosen() ? Chosen()->ConfigID() : 0;
-    if (std::exchange(amountOf_, chosen) == chosen && Chosen()) return mChooser->Follow(Chosen());
-    mChooser->Show(Chosen());
+    mChooser->Follow(Chosen());
     ShopPage::ShowTip();
 }
 
 void AmountShopPage::OnClickBuy() {
-    if (!Chosen()) return;
-    TryBuy(*Chosen(), mChooser->Count());
-    if (!AmountOutlastsPurchase()) mChooser->Spend();
+    const GoodsPtr goods = Chosen();
+    if (goods && TryBuy(*goods, mChooser->Count()) && !AmountOutlastsPurchase()) mChooser->Spend();
 }
 
 // ---- EventShopPage

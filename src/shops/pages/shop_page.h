@@ -36,7 +36,7 @@ public:
     UI_VALUE(float, hiddenRight, 900)
 
     void RefreshUI();  // sorts and lists the goods
-    const GoodsPtr& Chosen() const { return view.Chosen(); }
+    GoodsPtr Chosen() const { return view.Chosen(); }
 
     void OnInitPage() override;
     void OnOpenPage() override;
@@ -50,14 +50,14 @@ protected:
     virtual bool Before(const ShopGoods& a, const ShopGoods& b) const = 0;  // in the list
     virtual std::int64_t RenewalTime() const { return 0; }  // when there is a new stock, on the server's clock
     virtual void AskForRenewal() { Query(); }               // once that has passed
-    virtual void ChooseFirst();                             // after a list, when none is chosen
+    virtual void ChooseFirst();                             // in a list, for a player who hasn't chosen yet
     virtual void OnClickItem(const GoodsPtr& goods);        // chooses it; a second tap drops the choice
     virtual void OnClickBuyItem(const GoodsPtr& goods);     // one unit
     virtual void ShowTip();                                 // the details of Chosen() slide in, or out
 
-    void Choose(const GoodsPtr& goods);
-    void TryBuy(const ShopGoods& goods, int count);  // with the checks and sounds of all shops
-    ShopView view;
+    virtual void Choose(const GoodsPtr& goods);
+    bool TryBuy(const ShopGoods& goods, int count);  // with the checks and sounds of all shops
+    ShopView view{this};
 
 private:
     void ShowTime();  // until the new stock, in every fourth frame
@@ -71,14 +71,11 @@ public:
     UI(Node, mTrBuy)  // the chooser and the button
     UI(AmountChooser, mChooser)
     UI_ON(OnClickBuy)
-    void OnOpenPage() override;
 
 protected:
+    void Choose(const GoodsPtr& goods) override;
     void ShowTip() override;
     virtual bool AmountOutlastsPurchase() const { return false; }
-
-private:
-    int amountOf_ = 0;  // the id of the goods that it was chosen for
 };
 
 // Of the dated events: the amount outlasts a purchase. Its layout is like AmountShopPage.

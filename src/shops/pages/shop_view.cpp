@@ -12,20 +12,28 @@ void ShopView::Bind(const Widgets& widgets, Tapped tapped, Tapped buyTapped) {
     widgets.list->WireCells<GoodsCell>([this, tapped, buyTapped](GoodsCell& cell) {
         cell.actionClickItem = tapped;
         cell.actionBuyItem = buyTapped;
-        cell.funcSelect = [this](const ShopGoods& goods) { return &goods == chosen_.get(); };
+        cell.funcSelect = [this](const ShopGoods& goods) { return goods.ConfigID() == chosen_.id(); };
     });
 }
 
 void ShopView::ShowList(std::vector<GoodsPtr> goods, bool fromStart) {
     listed_ = std::move(goods);
     widgets_.list->ShowList(listed_, fromStart);
-    const auto kept = std::ranges::find_if(
-        listed_, [this](const GoodsPtr& one) { return one && chosen_ && one->ConfigID() == chosen_->ConfigID(); });
-    Choose(kept == listed_.end() ? nullptr : *kept);
+    showChosen();
+}
+
+// Some tiles stand empty.
+GoodsPtr ShopView::Chosen() const {
+    return chosen_.Find(listed_, [](const GoodsPtr& one) { return one ? one->ConfigID() : -1; });
 }
 
 void ShopView::Choose(const GoodsPtr& goods) {
-    chosen_ = goods;
+    chosen_ = goods ? goods->ConfigID() : 0;
+    showChosen();
+}
+
+void ShopView::showChosen() {
+    const GoodsPtr goods = Chosen();
     for (const auto& one : widgets_.list->cells())
         if (auto* cell = dynamic_cast<GoodsCell*>(one.get())) cell->RefreshSelect();
     MarkRow(widgets_.mark, *widgets_.list, [&goods](const ScrollItem& entry) { return entry == ScrollItem(goods); });

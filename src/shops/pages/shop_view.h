@@ -1,6 +1,7 @@
 // A list of goods with the chosen one's details beside it, on any window's widgets. Pages take it with ShopPage.
 #pragma once
 #include "shops/pages/goods_cell.h"
+#include "ui/kept.h"
 
 namespace game {
 
@@ -14,19 +15,22 @@ public:
         engine::ui::Label *name, *description, *type;
         GoodsIconWidgets icon;
     };
+    explicit ShopView(Keeper* keeper) : chosen_(keeper) {}
     using Tapped = std::function<void(const GoodsPtr&)>;
     void Bind(const Widgets& widgets, Tapped tapped, Tapped buyTapped = {});
 
-    // The choice stays, by its id; it ends when that is gone.
-    void ShowList(std::vector<GoodsPtr> goods, bool fromStart);
+    void ShowList(std::vector<GoodsPtr> goods,
+                  bool fromStart);       // with the same goods chosen, or none when they are gone
     void Choose(const GoodsPtr& goods);  // none is fine
     const std::vector<GoodsPtr>& Listed() const { return listed_; }
-    const GoodsPtr& Chosen() const { return chosen_; }
+    GoodsPtr Chosen() const;
+    bool Undecided() const { return chosen_.Undecided(); }
 
 private:
+    void showChosen();
     Widgets widgets_{};
     std::vector<GoodsPtr> listed_;
-    GoodsPtr chosen_;
+    KeptEntry<> chosen_;
 };
 
 }  // namespace game

@@ -52,6 +52,7 @@ void StoreTicketPage::OnInitPage() {
                [this](const GoodsPtr& offer) {
                    if (offer == view_.Chosen()) return;
                    view_.Choose(offer);
+                   mChooser->Show(offer);
                    ShowDetails();
                });
 }
@@ -68,15 +69,14 @@ void StoreTicketPage::OnRegisterEvent() {
 
 void StoreTicketPage::OnOpenPage() {
     ShopManager::Instance->QueryTicket();
-    mChooser->Show(nullptr);
-    ShowOffers(true);
+    ShowOffers(!IsRecovery());
     ShowTurntableDot();
 }
 
 void StoreTicketPage::ShowOffers(bool fromStart) {
     const std::vector<TicketPtr> offers = ShopManager::Instance->GetTicketShopList();
     view_.ShowList({offers.begin(), offers.end()}, fromStart);
-    if (!Chosen() && !offers.empty() && !fromStart) view_.Choose(offers.front());
+    if (view_.Undecided() && !offers.empty() && !fromStart) view_.Choose(offers.front());
     ShowDetails();
 }
 

@@ -55,7 +55,7 @@ private:
     void ShowTurntableDot();
     void Summon(const TicketShopInfo& offer);
 
-    ShopView view_;
+    ShopView view_{this};
     GameUtils::FinalItemUIs mListFinalItemUI;
 };
 

@@ -200,13 +200,14 @@ TEST_F(Lobby, ARankedRunIsOfItsOwnBoardAndOutlastsALookAtAHero) {
     tap("tabs/MercenaryStart");
     tap("MercenaryStartPage/difficulty");
     tap("MercenaryStartPage/difficulties/3");
-    EXPECT_NE(showTheBest()->labList.back()->text(), harder);
+    const std::string best = showTheBest()->labList.back()->text();
+    EXPECT_NE(best, harder);
 
     tap("MercenaryRankPage/hero#0");
     tap("PartnerWindow/mWdRight/close");
     UNTIL(canTap("MercenaryRankPage/addFriend"));
     EXPECT_EQ(window<MercenaryReadyWindow>().Level(), 3);
-    EXPECT_EQ(sent<NFMsg::MercenaryRankQueryReq>().size(), 2);
+    EXPECT_TRUE(sees(best));
 }
 
 TEST_F(Lobby, TheEndlessRunNeedsThreeBondsAndItsPaidTrackTheCard) {

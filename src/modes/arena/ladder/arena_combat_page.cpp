@@ -79,7 +79,9 @@ void ArenaCombatPage::OnInitPage() {
     PlaceX(mTrRight, defenceHidden);
     for (const auto& cell : mListTeam)
         cell->actionClickTeam = [this](const NFMsg::MsgArenaTeam& team) {
-            if (!mArenaTeam || mArenaTeam->id != team.id) choose(&team);
+            if (opponent_.id() == team.id) return;
+            opponent_ = team.id;
+            showOpponent();
         };
 }
 
@@ -94,9 +96,9 @@ void ArenaCombatPage::OnRegisterEvent() {
 
 void ArenaCombatPage::OnOpenPage() {
     refresh = mbInCD = false;
-    mArenaTeam.reset();
     SlideX(mTrLeft, 0);
-    for (const auto& cell : mListTeam) cell->SetArenaTeam(nullptr);
+    if (!IsRecovery())
+        for (const auto& cell : mListTeam) cell->SetArenaTeam(nullptr);
     mTogNotice->setQuietly(GameSetting::SkipArenaCombat);
     ArenaManager::Instance->QueryArenaReq();
 }
@@ -122,7 +124,6 @@ void ArenaCombatPage::OnArenaRefresh() {
     mLabRank->setText(team.ArenaRank() == 0 ? GetLanguage(unranked) : std::to_string(team.ArenaRank()));
     showStreak(mLabWinCount, mLabWinCount2, team.ArenaWincount());
     showFightsLeft();
-    SlideX(mTrRight, defenceHidden);
     OnArenaTeam();
     OnRefreshCount();
 }
@@ -141,22 +142,26 @@ void ArenaCombatPage::OnArenaTeam() {
     const std::vector<NFMsg::MsgArenaTeam>& teams = ArenaManager::Instance->Teams();
     for (std::size_t i = 0; i < mListTeam.size(); ++i)
         mListTeam[i]->SetArenaTeam(i < teams.size() ? &teams[i] : nullptr);
-    choose(teams.empty() ? nullptr : &teams.front());
+    opponent_.In(teams, &NFMsg::MsgArenaTeam::id);
+    showOpponent();
 }
 
-void ArenaCombatPage::choose(const NFMsg::MsgArenaTeam* team) {
-    mArenaTeam = team ? std::optional(*team) : std::nullopt;
-    if (!team) return SlideX(mTrRight, defenceHidden);
-    for (const auto& cell : mListTeam) cell->RefreshSelect(team->id);
-    ArenaManager::Instance->QueryFormationReq(team->id, defenceKind);
+const NFMsg::MsgArenaTeam* ArenaCombatPage::opponent() const {
+    return opponent_.Find(ArenaManager::Instance->Teams(), &NFMsg::MsgArenaTeam::id);
+}
+
+void ArenaCombatPage::showOpponent() {
+    for (const auto& cell : mListTeam) cell->RefreshSelect(opponent_.id());
+    if (!opponent()) return SlideX(mTrRight, defenceHidden);
+    ArenaManager::Instance->QueryFormationReq(opponent_.id(), defenceKind);
 }
 
 void ArenaCombatPage::OnFormationAck(const NFMsg::QueryFormationAck& ack) {
-    if (!mArenaTeam || ack.id != mArenaTeam->id || ack.type != defenceKind) return;
-    const ArenaManager& arena = *ArenaManager::Instance;
+    const NFMsg::MsgArenaTeam* team = opponent();
+    if (!team || ack.id != team->id || ack.type != defenceKind) return;
     SlideX(mTrRight, 0);
-    mLabOtherName->setText(engine::literal(mArenaTeam->name));
-    mLabWinPoint->setText(arena.GetWinPoint(mArenaTeam->wincount));
+    mLabOtherName->setText(engine::literal(team->name));
+    mLabWinPoint->setText(ArenaManager::Instance->GetWinPoint(team->wincount));
     mTeam->Show(ack.partners, ack.id);
 }
 
@@ -193,9 +198,9 @@ void ArenaCombatPage::OnClickRefresh() {
 
 void ArenaCombatPage::OnClickChallenge() {
     GameUtils::PlaySound("click");
-    if (!CheckArenaChallenge() || !mArenaTeam) return;
+    if (!CheckArenaChallenge() || !opponent()) return;
     ChooseArenaAttack(
-        [target = mArenaTeam->id](int index) { ArenaManager::Instance->SendArenaCombatReq(target, index); });
+        [target = opponent_.id()](int index) { ArenaManager::Instance->SendArenaCombatReq(target, index); });
 }
 
 void ArenaCombatPage::OnClickDef() {

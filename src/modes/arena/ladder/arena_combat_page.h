@@ -1,7 +1,5 @@
 // The player's place on the ladder, the opponents on offer, and the defence of the chosen one.
 #pragma once
-#include <optional>
-
 #include "core/attribute_name.h"
 #include "kit/heroes/team_view.h"
 #include "schema/arena.wire.h"
@@ -74,9 +72,10 @@ private:
     void OnFormationAck(const NFMsg::QueryFormationAck& ack);
     void OnTeamPropertyChange(AttributeName name);
     void showFightsLeft(), OnRefreshCount();
-    void choose(const NFMsg::MsgArenaTeam* team);
+    const NFMsg::MsgArenaTeam* opponent() const;
+    void showOpponent();
 
-    std::optional<NFMsg::MsgArenaTeam> mArenaTeam;
+    KeptEntry<std::int64_t> opponent_{this};
     bool mbInCD = false;   // the state is asked for when the refresh time has come
     bool refresh = false;  // the player has asked for new opponents
 };

@@ -56,15 +56,7 @@ void EternalRankPage::OnRegisterEvent() {
 
 void EternalRankPage::Query() { RankManager::Instance->QueryRank(Type(), Level); }
 
-void EternalRankPage::OnBoardShown() {
-    if (std::exchange(firstBoard_, false) && !board.Rows().empty())
-        RankManager::Instance->QueryEternalRankPartner(board.Rows().front().id, Level);
-    Choose(0);
-}
-
-void EternalRankPage::OnClickRank(const RankRow& row) {
-    if (row.id != board.Chosen()) RankManager::Instance->QueryEternalRankPartner(row.id, Level);
-}
+void EternalRankPage::AskDetails(const RankRow& row) { RankManager::Instance->QueryEternalRankPartner(row.id, Level); }
 
 void EternalRankPage::ShowPlayer(std::int64_t id, const std::string& name,
                                  const std::vector<NFMsg::MsgFormationPartner>& heroes) {

@@ -30,13 +30,12 @@ protected:
     ServerRankType Type() const override;
     std::vector<RankRow> Rows() const override;
     void Query() override;
-    void OnBoardShown() override;
-    void OnClickRank(const RankRow& row) override;
+    bool AlwaysShowsOne() const override { return true; }
+    void AskDetails(const RankRow& row) override;
 
 private:
     void ShowPlayer(std::int64_t id, const std::string& name, const std::vector<NFMsg::MsgFormationPartner>& heroes);
     int Level = 1;
-    bool firstBoard_ = true;
 };
 
 }  // namespace game

@@ -67,8 +67,8 @@ void FunGameChallengWindow::OnRegisterEvent() {
 }
 
 void FunGameChallengWindow::OnOpenWindow() {
-    PlaceX(mTrRight, 900);
-    player = 0;
+    if (player == 0) PlaceX(mTrRight, 900);
+    if (player != 0) RankManager::Instance->FunGamePlayerRank(player);
     OnChallengeUpdate();
     sort = true;
     FunGameManager::Instance->ChallengeQuery();

@@ -47,7 +47,7 @@ private:
     void OnChallengeUpdate();
     void showDetailsOf(std::int64_t opponent);  // 0: of nobody
 
-    std::int64_t player = 0;
+    Kept<std::int64_t> player{this};
     bool sort = true;  // at the next update; later ones leave the opponents in their places
 };
 

@@ -40,7 +40,10 @@ void FunGameHistoryUI::OnClickHistory() {
 
 void FunGameHistoryPage::OnInitPage() {
     mScrollPlayer->WireCells<FunGameHistoryUI>([this](FunGameHistoryUI& cell) {
-        cell.actionClickItem = [this](const FunGameRecordPtr& record) { choose(record == msg ? nullptr : record); };
+        cell.actionClickItem = [this](const FunGameRecordPtr& record) {
+            fight_ = record == msg ? 0 : record->time;
+            show(record == msg ? nullptr : record);
+        };
         cell.funcSelect = [this](const FunGameRecordPtr& record) { return record == msg; };
         mScrollPlayer->RefreshCurrent(true);
     });
@@ -51,20 +54,21 @@ void FunGameHistoryPage::OnRegisterEvent() {
 }
 
 void FunGameHistoryPage::OnOpenPage() {
-    msg = nullptr;
-    PlaceX(mTrLeft, -900);
-    PlaceX(mTrRight, 900);
+    if (!IsRecovery()) {
+        PlaceX(mTrLeft, -900);
+        PlaceX(mTrRight, 900);
+    }
     CombatHistoryManamger::Instance->QUeryFunGameHistory();
 }
 
 void FunGameHistoryPage::RefreshList() {
     const auto& records = CombatHistoryManamger::Instance->GetFunGameHistoryList();
     SlideX(mTrLeft, 0);
-    mScrollPlayer->ShowList(records);
-    if (!msg && !records.empty()) choose(records.front());
+    mScrollPlayer->ShowList(records, !IsRecovery());
+    show(fight_.In(records, &NFMsg::FunGameHistroyRecord::time));
 }
 
-void FunGameHistoryPage::choose(const FunGameRecordPtr& record) {
+void FunGameHistoryPage::show(const FunGameRecordPtr& record) {
     msg = record;
     mScrollPlayer->RefreshCurrent(true);
     SlideX(mTrRight, msg ? 0 : 950);

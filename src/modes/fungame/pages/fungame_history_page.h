@@ -46,8 +46,9 @@ public:
 
 private:
     void RefreshList();
-    void choose(const FunGameRecordPtr& record);  // none is fine
+    void show(const FunGameRecordPtr& record);  // none is fine
 
+    KeptEntry<> fight_{this};  // by its time
     FunGameRecordPtr msg;
 };
 

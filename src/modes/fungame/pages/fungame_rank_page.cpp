@@ -46,13 +46,7 @@ std::vector<RankRow> FunGameRankPage::Rows() const {
     return rows;
 }
 
-void FunGameRankPage::OnBoardShown() {
-    if (board.Chosen() == 0 && !board.Rows().empty()) OnClickRank(board.Rows().front());
-}
-
-void FunGameRankPage::OnClickRank(const RankRow& row) {
-    if (row.id != board.Chosen()) RankManager::Instance->FunGamePlayerRank(row.id);
-}
+void FunGameRankPage::AskDetails(const RankRow& row) { RankManager::Instance->FunGamePlayerRank(row.id); }
 
 void FunGameRankPage::ClickAddFriend() {
     GameUtils::PlaySound("click");

@@ -27,8 +27,8 @@ private:
     ServerRankType Type() const override;
     std::vector<RankRow> Rows() const override;
     int MyRank() const override;
-    void OnBoardShown() override;
-    void OnClickRank(const RankRow& row) override;
+    bool AlwaysShowsOne() const override { return true; }
+    void AskDetails(const RankRow& row) override;
 };
 
 }  // namespace game

@@ -23,10 +23,11 @@ DEFINE_VIEW(MercenarySkillPage)
 static constexpr float skillBookAway = 1000;
 
 void MercenarySkillPage::OnInitPage() {
+    PlaceX(trTip, skillBookAway);
     details->actionBack = [this] { RefreshSkill(nullptr); };
     mScroll->WireCells<MercenarySkillUC>([this](MercenarySkillUC& cell) {
         cell.actionClickSkill = [this](const SkillPtr& skill) {
-            RefreshSkill(mSkill && mSkill->ConfigID() == skill->ConfigID() ? nullptr : skill);
+            RefreshSkill(skill_.id() == skill->ConfigID() ? nullptr : skill);
         };
     });
     WireCareerButtons(mListCareer, [this](int career) {
@@ -39,11 +40,10 @@ void MercenarySkillPage::OnRegisterEvent() {
 }
 
 void MercenarySkillPage::OnOpenPage() {
-    mSkill = nullptr;
-    PlaceX(trTip, skillBookAway);
-    PlaceX(mTrLeft, -skillBookAway);
+    if (!IsRecovery()) PlaceX(mTrLeft, -skillBookAway);
     SlideX(mTrLeft, 31);
     showCareer(nowCareer);
+    RefreshSkill(skill_.id() ? SkillInfo::NewSkillInfo(skill_.id(), 1) : nullptr);
 }
 
 // ---- skills
@@ -63,18 +63,18 @@ void MercenarySkillPage::showCareer(int career) {
 
 void MercenarySkillPage::markSkill() {
     MarkRow(mTrSelect, *mScroll, [this](const ScrollItem& entry) {
-        return mSkill && entry.as<MercenarySkillGroup>()->Skill->ConfigID() == mSkill->ConfigID();
+        return entry.as<MercenarySkillGroup>()->Skill->ConfigID() == skill_.id();
     });
 }
 
 void MercenarySkillPage::RefreshSkill(SkillPtr skill) {
     constexpr int textType = 71;
-    mSkill = std::move(skill);
+    skill_ = skill ? skill->ConfigID() : 0;
     markSkill();
-    SlideX(trTip, mSkill ? 0 : skillBookAway);
-    if (!mSkill) return;
-    details->Show(mSkill, teamSkills);
-    mLabType->setText(LanguageManager::GetLanguage(textType) + mSkill->ClassName());
+    SlideX(trTip, skill ? 0 : skillBookAway);
+    if (!skill) return;
+    details->Show(skill, teamSkills);
+    mLabType->setText(LanguageManager::GetLanguage(textType) + skill->ClassName());
 }
 
 // ---- the track

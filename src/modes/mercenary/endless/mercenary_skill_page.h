@@ -38,7 +38,7 @@ private:
     void ProgressReward();
 
     int nowCareer = 1;
-    SkillPtr mSkill;
+    KeptEntry<> skill_{this};
     AttentionEffect glow_{AttentionEffect::inFront, "Ui/eff_ui_baoxiang"};
 };
 

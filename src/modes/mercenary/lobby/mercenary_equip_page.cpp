@@ -25,13 +25,13 @@ void MercenaryEquipPage::OnInitPage() {
 
 void MercenaryEquipPage::OnOpenPage() {
     SlideX(trLeft, 0);
-    PlaceX(trItemTip, equipBookAway);
     std::vector<MercenaryEquipGroup> equips;
     for (const MercenaryEquipData& entry : LoaderManager::Instance->GetAllConfigData<MercenaryEquipData>())
         if (EquipPtr piece = EquipItemInfo::NewEquipItemInfo(entry.equip))
             equips.push_back({std::move(piece), MercenaryManager::Instance->IsUnlockEquip(entry.id)});
-    mScroll->ShowList(equips);
-    ShowTip(equips.empty() ? nullptr : equips.front().Equip, tabs_.Chosen());
+    mScroll->ShowList(equips, !IsRecovery());
+    const auto* chosen = piece_.In(equips, [](const MercenaryEquipGroup& one) { return one.Equip->ConfigId(); });
+    ShowTip(chosen ? chosen->Equip : nullptr, tabs_.Chosen());
 }
 
 void MercenaryEquipPage::OnClosePage() {
@@ -41,6 +41,7 @@ void MercenaryEquipPage::OnClosePage() {
 
 void MercenaryEquipPage::ShowTip(EquipPtr piece, int tab) {
     mEquipItemInfo = std::move(piece);
+    piece_ = mEquipItemInfo ? mEquipItemInfo->ConfigId() : 0;
     MarkRow(trSelect, *mScroll,
             [this](const ScrollItem& entry) { return entry.as<MercenaryEquipGroup>()->Equip == mEquipItemInfo; });
     SlideX(trItemTip, mEquipItemInfo ? -70 : equipBookAway);

@@ -41,6 +41,7 @@ private:
     void OnClickInfo(int config);
 
     ChoiceTabs tabs_;
+    KeptEntry<> piece_{this};
     EquipPtr mEquipItemInfo;
 };
 

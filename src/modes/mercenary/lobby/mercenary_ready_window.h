@@ -25,7 +25,7 @@ public:
     UI(Label, mLabName)
     UI_ON(OnClickClose)
 
-    int Level() const { return level; }
+    int Level() const { return *level; }
     void SetLevel(int difficulty);
 
     void OnInitWindow() override;
@@ -41,7 +41,7 @@ public:
 
 private:
     void RefreshTitle();
-    int level = 2;
+    Kept<int> level{this, 2};
 };
 
 }  // namespace game

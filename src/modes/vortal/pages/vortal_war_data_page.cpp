@@ -28,8 +28,7 @@ void VortalWarDataPage::OnInitPage() {
 
 void VortalWarDataPage::OnRegisterEvent() {
     whileOpen += RankManager::Instance->actionDataQuery.add([this] {
-        mChoice->Select(vortal_1v1);
-        sortBy(Order::FightsFalling);
+        sortBy(mType);
         SlideX(mTrLeft, 0);
     });
 }

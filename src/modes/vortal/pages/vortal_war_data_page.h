@@ -43,7 +43,7 @@ private:
     void sortBy(Order order);
     void RefreshLeftInfo();
 
-    Order mType = Order::FightsFalling;
+    Kept<Order> mType{this, Order::FightsFalling};
 };
 
 }  // namespace game

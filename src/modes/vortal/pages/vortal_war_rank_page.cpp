@@ -35,10 +35,7 @@ void VortalWarRankPage::OnRegisterEvent() {
 
 ServerRankType VortalWarRankPage::Type() const { return ServerRankType::VortalWarRank; }
 
-void VortalWarRankPage::Query() {
-    mChoice->Select(vortal_1v1);
-    RankManager::Instance->QueryVortalWarRank();
-}
+void VortalWarRankPage::Query() { RankManager::Instance->QueryVortalWarRank(); }
 
 std::vector<RankRow> VortalWarRankPage::Rows() const {
     std::vector<RankRow> rows;

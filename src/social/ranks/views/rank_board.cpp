@@ -60,7 +60,7 @@ void RankBoard::Show(std::vector<RankRow> rows, bool fromStart) {
         if (rows_[i].place == 0) rows_[i].place = int(i) + 1;
     showLikesLeft();
     if (widgets_.podium) widgets_.podium->SetPartner(rows_);
-    widgets_.list->ShowList(rows_, fromStart && pid == 0);
+    widgets_.list->ShowList(rows_, fromStart && Chosen() == 0);
     markChosen();
 }
 
@@ -73,7 +73,6 @@ void RankBoard::ShowMyRank(int place) {
 
 void RankBoard::Clear() {
     rows_.clear();
-    pid = 0;
     widgets_.list->ClearData();
     for (ui::Label* label : {widgets_.likesLeft.get(), widgets_.myRank.get(), widgets_.myRankCaption.get()})
         if (label) label->setText("");
@@ -87,14 +86,15 @@ const RankRow* RankBoard::Find(std::int64_t player) const {
 }
 
 void RankBoard::Choose(std::int64_t player) {
-    pid = player;
+    chosen_ = player;
     widgets_.list->RefreshCurrent(true);
     markChosen();
 }
 
 void RankBoard::markChosen() {
-    ui::setActive(ui::nodeOf(widgets_.podium), pid == 0);
-    MarkRow(widgets_.mark, *widgets_.list, [this](const ScrollItem& item) { return item.as<RankRow>()->id == pid; });
+    ui::setActive(ui::nodeOf(widgets_.podium), Chosen() == 0);
+    MarkRow(widgets_.mark, *widgets_.list,
+            [this](const ScrollItem& item) { return item.as<RankRow>()->id == Chosen(); });
 }
 
 engine::Subscription RankBoard::FollowUpvotes() {

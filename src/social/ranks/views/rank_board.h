@@ -49,6 +49,7 @@ protected:
 
 class RankBoard {
 public:
+    explicit RankBoard(Keeper* keeper) : chosen_(keeper) {}
     // All but the list may be none.
     struct Widgets {
         Handle<BetterScrollView> list;
@@ -65,7 +66,8 @@ public:
     const RankRow* Find(std::int64_t player) const;
 
     void Choose(std::int64_t player);  // 0: nobody, and the podium shows
-    std::int64_t Chosen() const { return pid; }
+    std::int64_t Chosen() const { return chosen_.id(); }
+    bool Undecided() const { return chosen_.Undecided(); }
     void Tap(const RankRow& row) const { tapped_(row); }
 
     engine::Subscription FollowUpvotes();  // while it is open
@@ -79,7 +81,7 @@ private:
     Widgets widgets_;
     std::function<void(const RankRow&)> tapped_;
     std::vector<RankRow> rows_;
-    std::int64_t pid = 0;
+    KeptEntry<std::int64_t> chosen_;
 };
 
 }  // namespace game

@@ -39,12 +39,12 @@ void RankPage::OnUnRegisterEvent() {
 
 void RankPage::OnOpenPage() {
     SlideX(mTrLeft, 0);
-    if (std::exchange(receive, false) && !board.Rows().empty()) {
+    if (IsRecovery()) {
         board.Show(board.Rows(), false);  // the podium's figures have gone meanwhile
-        return Choose(board.Chosen());
+    } else {
+        board.Clear();
+        PlaceX(mTrRight, rankPageHidden);
     }
-    board.Clear();
-    PlaceX(mTrRight, rankPageHidden);
     Query();
 }
 
@@ -64,11 +64,22 @@ void RankPage::RefreshUI() {
     board.Show(Rows(), true);
     board.ShowMyRank(MyRank());
     OnBoardShown();
+    showDetails();
+}
+
+// Again for the same player: the new board may be without him, and the page may have been closed meanwhile.
+void RankPage::showDetails() {
+    const bool first = AlwaysShowsOne() && board.Undecided() && !board.Rows().empty();
+    if (first || board.Chosen() == 0) return first ? AskDetails(RankRow(board.Rows().front())) : void();
+    const RankRow* row = board.Find(board.Chosen());
+    row ? AskDetails(RankRow(*row)) : Choose(0);
 }
 
 void RankPage::OnClickRank(const RankRow& row) {
-    if (row.id == board.Chosen()) return Choose(0);
-    AskDetails(row);
+    if (row.id != board.Chosen())
+        AskDetails(row);
+    else if (!AlwaysShowsOne())
+        Choose(0);
 }
 
 void RankPage::Choose(std::int64_t player) {

@@ -29,7 +29,7 @@ public:
     UI(Label, mLabMyRankLab)
     UI(RankPartnerTip, mPartnerTip)
 
-    RankBoard board;
+    RankBoard board{this};
     void RefreshUI();  // with the stored board
 
     void OnInitPage() override;
@@ -46,11 +46,13 @@ protected:
     virtual int MyRank() const;                           // as the board tells it
     virtual bool FollowsUpvotes() const { return true; }  // else a like shows with the next board
     virtual void OnBoardShown() {}
-    virtual void AskDetails(const RankRow&) {}     // when they are shown, call Choose
-    virtual void OnClickRank(const RankRow& row);  // asks for its details; a second tap drops the choice
-    void Choose(std::int64_t player);              // 0: nobody
+    virtual bool AlwaysShowsOne() const { return false; }  // the first player, until another is chosen
+    virtual void AskDetails(const RankRow&) {}             // when they are shown, call Choose
+    void Choose(std::int64_t player);                      // 0: nobody
 
-    bool receive = false;  // an heir's other window replaces this one for a while: it comes back as it was left
+private:
+    void OnClickRank(const RankRow& row);
+    void showDetails();
 };
 
 // Beside the list: the chosen player's card.

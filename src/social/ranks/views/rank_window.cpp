@@ -63,8 +63,7 @@ void RankWindow::OnUnRegisterEvent() {
 
 void RankWindow::OnOpenWindow() {
     constexpr float withoutCareers = -76;
-    board.Clear();
-    choose(0);
+    if (!IsRecovery()) board.Clear();
     mTrCareer->setActive(partner < 1);
     PlaceX(mTrRank, partner < 1 ? 0 : withoutCareers);
     showFilters();
@@ -73,10 +72,7 @@ void RankWindow::OnOpenWindow() {
     load();
 }
 
-void RankWindow::OnCloseWindow() {
-    cross = career = partner = 0;
-    SlideX(mTrRight, rankCardHidden);
-}
+void RankWindow::OnCloseWindow() { SlideX(mTrRight, rankCardHidden); }
 
 void RankWindow::load() { RankManager::Instance->LoadServiceRank(cross, career, partner); }
 
@@ -87,6 +83,8 @@ void RankWindow::RefreshCurUI() {
     showFilters();
     board.Show(ServiceRows(scope.rankInfo), true);
     board.ShowMyRank(scope.myRank);
+    const RankRow* chosen = board.Find(board.Chosen());
+    chosen ? RankManager::Instance->QueryServiceRank(chosen->id, cross) : choose(0);
 }
 
 void RankWindow::showFilters() {

@@ -34,7 +34,7 @@ public:
     UI_ON(OnClickCross, Node&)
     UI_ON(OnClickClose)
 
-    RankBoard board;
+    RankBoard board{this};
 
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override { partner = param.as<Param>().partner; }
@@ -53,7 +53,8 @@ private:
     void choose(std::int64_t player);
     void load();
 
-    int cross = 0, career = 0, partner = 0;
+    int partner = 0;
+    Kept<int> cross{this}, career{this};
 };
 
 }  // namespace game

@@ -49,9 +49,8 @@ void KingdomShopWindow::OnRegisterEvent() {
 }
 
 void KingdomShopWindow::OnOpenWindow() {
-    view_.Choose(nullptr);
     SlideX(mTrLeft, 0);
-    mScroll->ResetPosition();
+    if (!IsRecovery()) mScroll->ResetPosition();
     expeditionShop().QueyExpeditionShop();
 }
 
@@ -59,7 +58,7 @@ void KingdomShopWindow::OnRefreshShop() {
     std::vector<GoodsPtr> goods = expeditionShop().ShopList.All();
     std::ranges::sort(goods, {}, [](const GoodsPtr& one) { return std::pair(-int(one->Quality()), one->ConfigID()); });
     view_.ShowList(std::move(goods), false);
-    if (!view_.Chosen() && !view_.Listed().empty()) view_.Choose(view_.Listed().front());
+    if (view_.Undecided() && !view_.Listed().empty()) view_.Choose(view_.Listed().front());
     ShowTip();
 }
 

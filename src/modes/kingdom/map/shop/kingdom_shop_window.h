@@ -35,7 +35,7 @@ private:
     void OnRefreshShop();
     void ShowTip();
 
-    ShopView view_;
+    ShopView view_{this};
     Countdown renewal_;
 };
 

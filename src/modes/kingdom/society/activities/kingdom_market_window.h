@@ -84,7 +84,7 @@ private:
     void ShowTip();
 
     Page curPage = Page::kingdom;
-    ShopView kingdomView_, strongholdView_;
+    ShopView kingdomView_{this}, strongholdView_{this};
     std::int64_t nextWeek = 0;
     Countdown renewal_;
 };

@@ -41,7 +41,7 @@ void MercenaryFatePage::OnInitPage() {
     PlaceX(trTip, fateDetailsAway);
     mScroll->WireCells<MercenaryFateItemUI>([this](MercenaryFateItemUI& cell) {
         cell.actionClickFate = [this](const FatePtr& fate) { OnClickFate(fate); };
-        cell.IsSelect = [this](const PartnerFateInfo& fate) { return info && info->ConfigID() == fate.ConfigID(); };
+        cell.IsSelect = [this](const PartnerFateInfo& fate) { return fate_.id() == fate.ConfigID(); };
         cell.GetLevel = [this] { return level; };
     });
 }
@@ -55,10 +55,7 @@ void MercenaryFatePage::OnOpenPage() {
     RefreshScroll();
 }
 
-void MercenaryFatePage::OnClosePage() {
-    info = nullptr;
-    SlideX(trTip, fateDetailsAway);
-}
+void MercenaryFatePage::OnClosePage() { SlideX(trTip, fateDetailsAway); }
 
 void MercenaryFatePage::OnToggleChange(bool on) {
     GameUtils::PlaySound("ui_toggle");
@@ -70,17 +67,22 @@ void MercenaryFatePage::RefreshScroll() {
     constexpr int textReached = 410608;
     const std::vector<FatePtr> all = AllFates(), open = FatesToReach(level);
     const std::vector<FatePtr>& listed = GameSetting::FateShowUnlock ? open : all;
-    mScroll->ShowList(listed);
-    if (!info && !listed.empty()) OnClickFate(listed.front());
+    mScroll->ShowList(listed, !IsRecovery());
+    show(fate_.In(listed, &PartnerFateInfo::ConfigID));
     mLabUnlock->setText(LanguageManager::GetLanguage(textReached, LanguageManager::GetMercenaryHard(level),
                                                      engine::join(all.size() - open.size(), "/", all.size())));
 }
 
 void MercenaryFatePage::OnClickFate(const FatePtr& fate) {
-    if (fate == info) return;
-    info = TeamManager::Instance->GetPartnerFate(fate->ConfigID());
-    SlideX(trTip, 0);
-    RefreshUI();
+    if (fate->ConfigID() == fate_.id()) return;
+    fate_ = fate->ConfigID();
+    show(fate);
+}
+
+void MercenaryFatePage::show(const FatePtr& fate) {
+    info = fate ? TeamManager::Instance->GetPartnerFate(fate->ConfigID()) : nullptr;
+    SlideX(trTip, info ? 0 : fateDetailsAway);
+    if (info) RefreshUI();
 }
 
 void MercenaryFatePage::RefreshUI() {

@@ -34,9 +34,11 @@ public:
 private:
     void RefreshScroll(), RefreshUI();
     void OnClickFate(const FatePtr& fate);
+    void show(const FatePtr& fate);  // none is fine
     void showNextLevel(), fitToCaptions();
 
     int level = 2;
+    KeptEntry<> fate_{this};
     FatePtr info;
     GameUtils::FinalItemUIs mFinalItemList;
 };

@@ -42,8 +42,6 @@ void MercenaryHistoryPage::OnRegisterEvent() {
 
 void MercenaryHistoryPage::OnOpenPage() {
     SlideX(trLeft, 0);
-    PlaceX(trTip, historyRecordAway);
-    info = nullptr;
     CombatHistoryManamger& history = *CombatHistoryManamger::Instance;
     if (history.queryMercenaryHistory || history.GetMercenaryHistoryList().empty())
         history.QueryMercenaryHistory();
@@ -59,10 +57,14 @@ void MercenaryHistoryPage::OnClosePage() {
 void MercenaryHistoryPage::OnHistoryChange() {
     std::vector<RunHistoryPtr> runs = CombatHistoryManamger::Instance->GetMercenaryHistoryList();
     std::ranges::stable_sort(runs, std::greater(), [](const RunHistoryPtr& run) { return run->msg.combatDate; });
-    mScroll->ShowList(runs);
+    mScroll->ShowList(runs, !IsRecovery());
     mTrEmpty->setActive(runs.empty());
-    const auto kept = std::ranges::find_if(runs, [this](const RunHistoryPtr& run) { return IsSelected(*run); });
-    ShowTip(kept != runs.end() ? *kept : runs.empty() ? nullptr : runs.front());
+    ShowTip(run_.In(runs, &MercenaryHistoryData::id));
+}
+
+void MercenaryHistoryPage::OnClickHistory(const RunHistoryPtr& run) {
+    run_ = IsSelected(*run) ? "" : run->id;
+    ShowTip(run_.id().empty() ? nullptr : run);
 }
 
 void MercenaryHistoryPage::ShowTip(RunHistoryPtr run) {

@@ -39,8 +39,8 @@ public:
     UI(RunRecordPanel, mRecord)
     UI_ON(OnClickDelete)
 
-    bool IsSelected(const MercenaryHistoryData& run) const { return info && info->id == run.id; }
-    void OnClickHistory(const RunHistoryPtr& run) { ShowTip(IsSelected(*run) ? nullptr : run); }
+    bool IsSelected(const MercenaryHistoryData& run) const { return run.id == run_.id(); }
+    void OnClickHistory(const RunHistoryPtr& run);
 
     void OnInitPage() override;
     void OnRegisterEvent() override;
@@ -50,6 +50,7 @@ public:
 private:
     void OnHistoryChange();
     void ShowTip(RunHistoryPtr run);
+    KeptEntry<std::string> run_{this};
     RunHistoryPtr info;
 };
 

@@ -17,13 +17,12 @@ bool MercenaryRankUI::IsOwn(const RankRow& row) const {
 void MercenaryRankPage::OnInitPage() {
     RankPage::OnInitPage();
     mRecord->Init();
-    mRecord->actionLookAtHero = [this] { receive = true; };
 }
 
 void MercenaryRankPage::OnSetPageParams(const WndParam& params) {
     if (!params.holds<LobbyPageParams>()) return;
     const LobbyPageParams& given = params.as<LobbyPageParams>();
-    if (!receive) level = given.level;  // back from a hero's window, the board stays
+    level = given.level;
     isEndless = given.isEndless;
     mTrMyRank->setActive(isEndless);
     if (given.callback) given.callback(level);

@@ -55,7 +55,6 @@ void RunRecordPanel::Show(const NFMsg::MsgMercenaryHistory& run) {
 
 void RunRecordPanel::OnClickPartner(int config) {
     GameUtils::PlaySound("page");
-    actionLookAtHero();
     Door::OpenPartner(OwnOrNewHero(config));
 }
 

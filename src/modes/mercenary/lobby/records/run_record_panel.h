@@ -32,7 +32,6 @@ public:
     UI(Grid, mGridLineup)
     UI(ArrayRaceUI, goLineup)
 
-    engine::ui::Callback<> actionLookAtHero;  // before the hero's window opens
     void Init() { lineups_.Init({.first = goLineup, .grid = mGridLineup, .scroll = mScrollLineup}); }
     void Show(const NFMsg::MsgMercenaryHistory& run);
 
