@@ -14,7 +14,7 @@
 #include "core/session.h"
 #include "engine/assets/settings.h"
 #include "engine/scene/world.h"
-#include "ui/notice/game_notice.h"
+#include "ui/notice/last_word.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -77,7 +77,7 @@ void AccountManager::Login(const std::string& account, const std::string& passwo
 
 static void turnAway() {
     constexpr int turnedAway = 138;
-    GameNotice::ShowConfrimWindow(turnedAway, [] { engine::world().quit(); });
+    GameNotice::ShowLastWord(turnedAway, [] { engine::world().quit(); });
 }
 
 static EventListener minorsHour;  // of the account that signed in last

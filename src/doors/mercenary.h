@@ -7,6 +7,7 @@
 
 namespace game {
 
+class MyWindow;
 class TeamInfo;
 struct ModelData;
 struct PartnerData;
@@ -27,8 +28,9 @@ struct ChatPreview;
 
 namespace game::Door {
 
-void OpenCardsInBattle(std::vector<MercenarySkill> cards);  // a side's cards that aren't in its hand, in any battle
-bool HasMercenaryRun();                                     // one is under way
+// A side's cards that aren't in its hand, in any battle. They close with its window.
+void OpenCardsInBattle(MyWindow* battle, std::vector<MercenarySkill> cards);
+bool HasMercenaryRun();  // one is under way
 bool IsMercenaryRunEndless();
 LoadingWatcher GetMercenaryLoadingProcess();
 int MercenaryAttribute(AttributeName name);  // a balance of the run

@@ -25,7 +25,7 @@
 #include "schema/login.wire.h"
 #include "schema/player.wire.h"
 #include "schema/tutorial.wire.h"
-#include "ui/notice/game_notice.h"
+#include "ui/notice/last_word.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -261,8 +261,8 @@ void Answers::kick(int notice) {
     team.IsKicked = true;
     const auto leave = [] { TeamManager::Instance->actionGotoLogin(); };
     constexpr int general = 999;
-    if (notice && GameNotice::ShowConfrimWindow(notice, leave)) return;
-    if (!GameNotice::ShowConfrimWindow(general, leave)) leave();
+    if (notice && GameNotice::ShowLastWord(notice, leave)) return;
+    if (!GameNotice::ShowLastWord(general, leave)) leave();
 }
 
 void Answers::OnPartnerFateAck(const NFMsg::PartnerFateAck& ack) {

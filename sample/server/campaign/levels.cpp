@@ -1,6 +1,8 @@
-// The campaign. The server believes the outcome that the client reports.
+// The campaign. The server mostly believes the outcome that the client reports.
 #include "sample/server/campaign/levels.h"
-#include "sample/server/battle/sides.h"
+
+#include "battle/engine/api.h"
+#include "sample/server/battle/battles.h"
 #include "sample/server/campaign/spoils.h"
 #include "sample/server/city/city.h"
 #include "sample/server/new_day.h"
@@ -93,13 +95,42 @@ const Answer<NFMsg::QueryAdventureReq> levels([](Session& session, const NFMsg::
                                          .infos = recordsOf(*session.player, request.diff, request.chapter)});
 });
 
+NFMsg::AdventureCombatResultAck settle(Session& session, const Campaign::Fight& fought, bool won, int rounds,
+                                       int fallen) {
+    NFMsg::AdventureCombatResultAck result{.adventureId = fought.level, .win = won, .ishelp = fought.helped};
+    if (!won) return result;
+    const AdventureData& level = *row<AdventureData>(fought.level);
+    const game::CombatData& combat = *row<game::CombatData>(level.combat);
+    const bool sparing = !fought.helped && fallen <= combat.starDieCount;
+    const bool quick = rounds <= combat.starTurn;
+    const Spoils spoils = winLevel(session, level, 1 + sparing + quick);
+    result.star = 1 | sparing << 1 | quick << 2;
+    result.gold = spoils.gold;
+    result.teamexp = spoils.teamExp;
+    result.exp = spoils.heroExp;
+    result.items = spoils.items;
+    result.partners = spoils.heroes;
+    return result;
+}
+
 const Answer<NFMsg::AdventureCombatReq> fightLevel([](Session& session, const NFMsg::AdventureCombatReq& request) {
     const auto* level = row<AdventureData>(request.config);
     if (!mayFight(session, level)) return;
     Stock(session).set(AttributeName::adventure_formation, request.formation_index);
-    const NFMsg::MsgCombat combat = clientCombat(*session.player, level->combat);
-    session.player->of<Campaign>().fight = {combat.id, level->id, request.friend_partner_id != 0};
+    Player& player = *session.player;
+    Campaign& campaign = player.of<Campaign>();
+    NFMsg::MsgCombat combat = clientCombat(player, level->combat);
+    combat.byServer = campaign.fightsHere;
+    const Campaign::Fight begun{combat.id, level->id, request.friend_partner_id != 0};
     session.send(NFMsg::AdventureCombatAck{.configid = level->id, .msgCombat = combat});
+    if (!campaign.fightsHere) return void(campaign.fight = begun);
+    fight(session,
+          {.combat = level->combat,
+           .first = playerSide(player, request.formation_index),
+           .second = mobSide(level->combat)},
+          [begun](Session& ended, const Outcome& outcome) {
+              ended.send(settle(ended, begun, outcome.won, outcome.combat->combatRound, outcome.fallen(0)));
+          });
 });
 
 const Answer<NFMsg::AdventureResultReq> levelResult([](Session& session, const NFMsg::AdventureResultReq& report) {
@@ -108,21 +139,8 @@ const Answer<NFMsg::AdventureResultReq> levelResult([](Session& session, const N
     auto& open = campaign.fight;
     if (!open || open->id != report.id) return;
     const Campaign::Fight fought = *std::exchange(open, std::nullopt);
-    NFMsg::AdventureCombatResultAck result{.adventureId = fought.level, .win = report.win, .ishelp = fought.helped};
-    if (report.win) {
-        const AdventureData& level = *row<AdventureData>(fought.level);
-        const game::CombatData& combat = *row<game::CombatData>(level.combat);
-        const bool sparing = !fought.helped && std::ssize(report.dier) <= combat.starDieCount;
-        const bool quick = report.turn <= combat.starTurn;
-        const Spoils spoils = winLevel(session, level, 1 + sparing + quick);
-        result.star = 1 | sparing << 1 | quick << 2;
-        result.gold = spoils.gold;
-        result.teamexp = spoils.teamExp;
-        result.exp = spoils.heroExp;
-        result.items = spoils.items;
-        result.partners = spoils.heroes;
-    }
-    session.send(campaign.results[report.id] = result);
+    session.send(campaign.results[report.id] =
+                     settle(session, fought, report.win, report.turn, int(report.dier.size())));
 });
 
 const Answer<NFMsg::AdventureSweepReq> sweep([](Session& session, const NFMsg::AdventureSweepReq& request) {

@@ -17,6 +17,7 @@ struct Campaign {
     };
     std::map<int, NFMsg::MsgAdventure> levels;
     std::optional<Fight> fight;                                       // whose report is awaited
+    bool fightsHere = false;                                          // the server computes his fights
     std::map<std::int64_t, NFMsg::AdventureCombatResultAck> results;  // by fight, for a report that comes again
 };
 

@@ -1,3 +1,4 @@
+#include "sample/server/campaign/levels.h"
 #include "campaign/levels/adventure_end_window.h"
 #include "campaign/levels/adventure_manager.h"
 #include "campaign/map/adventure_map_window.h"
@@ -72,8 +73,9 @@ WALK(CampaignLevel) {
     UNTIL(opened("MainWindow") && !opened("LoadingWindow"));
 }
 
-// A fight that was begun in the list of a chapter's stars ends there.
+// A fight that was begun in the list of a chapter's stars ends there. The server computes these.
 WALK(CampaignStars) {
+    player().of<sample::Campaign>().fightsHere = true;
     tap("scene:adventure");
     tap("AdventureNewWindow/diff");
     station("locked-mode");

@@ -12,8 +12,8 @@ namespace game {
 DEFINE_VIEW(MercenarySkillUI)
 DEFINE_VIEW(MercenarySkillWindow)
 
-void Door::OpenCardsInBattle(std::vector<MercenarySkill> cards) {
-    UIManager::Instance()->OpenWindowByParam<MercenarySkillWindow>({std::move(cards), true});
+void Door::OpenCardsInBattle(MyWindow* battle, std::vector<MercenarySkill> cards) {
+    UIManager::Instance()->OpenRelatedWindowByParam<MercenarySkillWindow>(battle, {std::move(cards), true});
 }
 
 void MercenarySkillUI::OnShow(const MercenarySkill& card) {

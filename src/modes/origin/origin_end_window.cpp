@@ -39,7 +39,7 @@ void OriginEndWindow::showVictory() {
 }
 
 void OriginEndWindow::OnUpdate() {
-    if (!next_.Due(mLabAuto)) return;
+    if (!next_.Due(IsLeftAside(), mLabAuto)) return;
     const auto formation = TeamManager::Instance->GetFormation(FormationType::origin);
     if (!formation) return;
     CombatManager::Instance->BattleClear();

@@ -155,7 +155,7 @@ private:
     void OnSilentHeavenMapMoveAck(const NFMsg::EndlessJourneyMoveAck& ack);
     void OnEndlessMapRewardAck(const NFMsg::EndlessJourneyRewardAck& ack);
     void OnEndlessJourneyAwardAllExploresAck(const NFMsg::EndlessJourneyAwardAllExploresAck& ack);
-    void OnHeavenCombatEnd();
+    void showHeavenCombatEnd();
     void adoptRewards(int map, int mask);
     void finishPoint(const HeavenGridData& point);
     void CheckShowHeavenDot() const;

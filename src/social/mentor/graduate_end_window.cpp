@@ -4,6 +4,11 @@ namespace game {
 
 DEFINE_VIEW(GraduateEndWindow)
 
+void GraduateEndWindow::OnInitWindow() {
+    BattleEndWindow::OnInitWindow();
+    SetUIFlag(UIFlagType::Independent, false);  // the way back from its advice has to find it
+}
+
 void GraduateEndWindow::OnOpenWindow() {
     constexpr int adviceRow = 6;
     const bool won = msg.win == 1;

@@ -10,6 +10,7 @@ public:
     using Param = NFMsg::GraduateCombatEndAck;
 
     void OnSetWndParamList(const WndParam& param) override { msg = param.as<Param>(); }
+    void OnInitWindow() override;
     void OnOpenWindow() override;
 
 private:

@@ -18,7 +18,7 @@
 #include "start/login/login_window_ex.h"
 #include "start/stage/exits.h"
 #include "start/stage/player_stage.h"
-#include "ui/notice/game_notice.h"
+#include "ui/notice/last_word.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
 #include "wire/number.h"
@@ -35,14 +35,14 @@ void askForUpdate(const std::optional<std::string>& answer) {
     const bool contentOnly = newest && GameSetting::MainVersion() >= *newest / 1000;
     UIManager::Instance()->CloseWindow<WaitForLoadingWindow>();
     if (contentOnly) {
-        GameNotice::ShowConfrimWindow(1067, GameUtils::GotoLogin, GameUtils::GotoLogin);
+        GameNotice::ShowLastWord(1067, GameUtils::GotoLogin, GameUtils::GotoLogin);
         return;
     }
     const auto update = [] {
         GameUtils::GoAppStoreUpdate();
         GameUtils::GotoLogin();
     };
-    GameNotice::ShowConfrimWindow(900002, update, GameUtils::GotoLogin);
+    GameNotice::ShowLastWord(900002, update, GameUtils::GotoLogin);
 }
 
 }  // namespace
@@ -75,7 +75,7 @@ void GameEntry::OnAccountFail(const NFMsg::AccountFailAck& ack) {
     if (ack.ret == oldVersion) return AssetLoader::QueryVersion(askForUpdate);
     if (Stage::GetStage<PlayerStage>()) {  // after a lost connection
         constexpr int signedOut = 999;
-        if (!GameNotice::ShowConfrimWindow(signedOut, GameUtils::GotoLogin)) GameUtils::GotoLogin();
+        if (!GameNotice::ShowLastWord(signedOut, GameUtils::GotoLogin)) GameUtils::GotoLogin();
         return;
     }
     LoginWindowEx::StopWaiting();

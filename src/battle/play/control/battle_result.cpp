@@ -21,8 +21,8 @@ void BattleResultBase::OnBattleFinish() {
     CheckFinishCallback();
 }
 
-// A battle has one result, and may end a whole run besides. Each of a mode's answers comes with a closure of its own type,
-// by which a second one of the same kind is known.
+// A battle has one result, and may end a whole run besides. Each of a mode's answers comes with a closure of its own
+// type, by which a second one of the same kind is known.
 void BattleResultBase::SetResultCallback(std::function<void()> callback) {
     if (!callback || abandoned_ || !MayHaveResult() || !told_.insert(callback.target_type()).second) return;
     mHasResultCallback = true;
@@ -42,13 +42,28 @@ void BattleResultBase::CheckFinishCallback() {
 
 void BattleResultBase::LeaveUntold(BattleType type) {
     constexpr int fightIsOver = 3162;
+    Abandon();
     GameNotice::ShowConfrimWindow(fightIsOver, [type] { TeamManager::Instance->ReturnLastStageBeforeCombat(type); });
+}
+
+void BattleResultRemote::OnBattleFinish() {
+    BattleResultBase::OnBattleFinish();
+    waitForResult();
+}
+
+void BattleResultRemote::waitForResult() {
+    constexpr float patience = 30;
+    if (HasResult()) return;
+    timers_.StartTimer(patience, TimeMode::Once, [this] {
+        if (!NetworkManager::Instance().KnowsPlayer()) return waitForResult();
+        if (!HasResult()) LeaveUntold(CombatManager::Instance->battleType);
+    });
 }
 
 void BattleResultRemote::OnBattleFail(BattleType type) {
     BattleResultBase::OnBattleFail(type);
     if (CombatManager::Instance->IsInCombat) return LeaveUntold(type);  // it was told while the connection was gone
-    TeamManager::Instance->ReturnLastStageBeforeCombat(type);
+    if (GetCurStageType() == StageType::CombatStage) TeamManager::Instance->ReturnLastStageBeforeCombat(type);
 }
 
 void BattleResultLocal::OnBattleDecided(std::shared_ptr<Korvane::KorCombat> combat) {
@@ -75,10 +90,7 @@ void BattleResultLocal::OnResendReqest() {
     engine::info(IsAllFinish() ? "ResultFinish end success." : "ResultFinish end fail.", GameTime::Time());
     if (IsAllFinish()) return;
     const bool connected = NetworkManager::Instance().Connected();  // else the report waits with the player
-    if (connected && ++repeats_ > repeatsAtMost) {
-        Abandon();
-        return LeaveUntold(CombatManager::Instance->battleType);
-    }
+    if (connected && ++repeats_ > repeatsAtMost) return LeaveUntold(CombatManager::Instance->battleType);
     waitForAnswer();
     if (connected) OnReqBattleResult(*mCombat);
 }

@@ -34,7 +34,7 @@ public:
 
 protected:
     virtual bool MayHaveResult() const { return true; }
-    static void LeaveUntold(BattleType type);  // nobody will tell the result any more
+    void LeaveUntold(BattleType type);  // nobody will tell the result any more
 
 private:
     void CheckFinishCallback();
@@ -46,7 +46,12 @@ private:
 // For a battle that the server computes.
 class BattleResultRemote final : public BattleResultBase {
 public:
+    void OnBattleFinish() override;
     void OnBattleFail(BattleType type) override;  // back to where the player came from
+
+private:
+    void waitForResult();
+    TimerCtrl timers_;
 };
 
 // For a battle that the client computes. A mode derives from it and sends its result request; the mode's answer

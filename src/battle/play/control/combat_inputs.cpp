@@ -27,12 +27,13 @@ void CombatManager::UseSkill(std::int64_t skillID, std::int64_t targeter, int po
 }
 
 void CombatManager::SetUseSkillFinish(bool autoFinish) {
+    if (IsViewer()) return;  // the turn is the vanguard's
     input(NFMsg::KorSkillFinishReq{CombatID, autoFinish},
           [](auto& combat, auto player) { combat.SetUseSkillFinish(player); });
 }
 
 void CombatManager::SetAotoCombat(bool aoto) {
-    if (IsRePlay() || !stateCtr_->ChangeAutoBattle(aoto)) return;
+    if (IsRePlay() || IsViewer() || !stateCtr_->ChangeAutoBattle(aoto)) return;
     input(NFMsg::KorAotoCombatReq{aoto}, [aoto](auto& combat, auto player) { combat.SetAoto(player, aoto); });
 }
 

@@ -18,6 +18,7 @@
 #include "model/skill/skill_info.h"
 #include "player/team_manager.h"
 #include "schema/tables/battle_rows.wire.h"
+#include "ui/notice/game_notice.h"
 
 namespace game {
 
@@ -77,6 +78,11 @@ void CombatManager::BattleClear() {
 
 const BattleKind& CombatManager::Kind() const { return BattleKind::Of(battleType); }
 bool CombatManager::IsViewer() const { return Kind().isViewer && Kind().isViewer(); }
+bool CombatManager::RefuseViewer() const {
+    constexpr int onlyWatching = 3092;
+    if (IsViewer()) GameNotice::ShowNotcie(onlyWatching);
+    return IsViewer();
+}
 bool CombatManager::IsInBattle() const { return BattleFieldController::Inst().IsInBattle(); }
 bool CombatManager::IsInBattlePerform() const { return BattleFieldController::Inst().IsWaitingBattle(); }
 const Korvane::KorCombat* CombatManager::LocalCombat() const { return mKorCombat ? &mKorCombat->combat : nullptr; }

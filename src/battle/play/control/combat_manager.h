@@ -79,6 +79,7 @@ public:
     bool IsByServer() const { return !mKorCombat; }  // also in a replay
     bool IsRePlay() const { return mRePlayer != nullptr; }
     bool IsViewer() const;
+    bool RefuseViewer() const;                                         // true: he has been told that he only watches
     bool IsWaitCombat() const { return mWaitConnectMsg.has_value(); }  // one opens when the connection stands
     bool IsInBattle() const;
     bool IsInBattlePerform() const;

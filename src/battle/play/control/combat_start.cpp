@@ -1,4 +1,5 @@
 // The ways into a battle, up to the moment its scene stands.
+#include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/battle_recode_player.h"
 #include "battle/play/control/battle_result.h"
 #include "battle/play/control/battle_state_ctr.h"
@@ -16,7 +17,7 @@
 #include "player/team_manager.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "start/stage/exits.h"
-#include "ui/notice/game_notice.h"
+#include "ui/notice/last_word.h"
 
 namespace game {
 
@@ -71,7 +72,10 @@ void CombatManager::StartCombat(const NFMsg::MsgCombat& msg, const std::vector<P
     mCombatData = combatRow(msg.combatid);
     if (!mCombatData) return;
     battleType = BattleType(msg.battleType);
-    if (msg.byServer) return;
+    if (msg.byServer) {
+        BattleRstHandle = MakeResult<BattleResultRemote>();  // it may be refused yet
+        return;
+    }
 
     CombatSoldierKillingResult.clear();
     const std::shared_ptr<LocalBattle> battle = std::make_shared<LocalBattle>(*this, msg, bSkipCombat);
@@ -131,7 +135,7 @@ void CombatManager::InternalCombatAck(NFMsg::KorCombatAck ack) {
         if (ack.combat->combatID == CombatID)
             mMsgFilter.RouterCallback([this, ack = std::move(ack)] { SyncBattle(*ack.combat); });
         else
-            GameNotice::ShowConfrimWindow(otherBattleNotice, GameUtils::GotoLogin);
+            GameNotice::ShowLastWord(otherBattleNotice, GameUtils::GotoLogin);
         return;
     }
     if (!combatRow(ack.combat->configID)) return;
@@ -146,7 +150,8 @@ void CombatManager::InternalCombatAck(NFMsg::KorCombatAck ack) {
 void CombatManager::CreateKorCombat(NFMsg::KorCombatAck ack) {
     SetCombatConfigID(ack.combat->configID);
     battleType = BattleType(mCombatData->battleType);
-    BattleRstHandle = BattleResultBase::Create(battleType);  // the end may be told while the scene is still loading
+    // The end may be told while the scene is still loading.
+    BattleRstHandle = IsByServer() ? MakeResult<BattleResultRemote>() : BattleResultBase::Create(battleType);
     actionCombatPreEnd = nullptr;
     PreEndFlag = false;
     if (IsByServer()) adoptSides(ack.combat.edit());

@@ -6,6 +6,7 @@
 #include "battle/play/control/history/battle_debug_recorder.h"
 #include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
+#include "battle/play/screen/battle_window.h"
 #include "battle/play/screen/details/battle_actor_window.h"
 #include "core/game_time.h"
 #include "doors/mercenary.h"
@@ -175,7 +176,7 @@ void CombatManager::OnKorAotoChange(const NFMsg::KorAotoAck& ack) {
 
 void CombatManager::OnKorSoldierInfo(const NFMsg::KorSoldierAck& ack) {
     if (BattleActor* actor = battleField().GetBattleActor(ack.soldierID))
-        UIManager::Instance()->OpenWindowByParam<BattleActorWindow>({actor, ack});
+        UIManager::Instance()->OpenRelatedWindowByParam<BattleActorWindow>(battleField().uiCtr(), {actor, ack});
 }
 
 // For developers.
@@ -195,7 +196,7 @@ void CombatManager::OnKorAllSkillInfo(const NFMsg::KorTeamAllSkillAck& ack) {
             cards.push_back(
                 {std::move(skill), holder ? holder->mPartner : nullptr, holder ? holder->mModel : nullptr, shown.cd});
     }
-    Door::OpenCardsInBattle(std::move(cards));
+    Door::OpenCardsInBattle(battleField().uiCtr(), std::move(cards));
 }
 
 void CombatManager::OnKorUseSkillTips(const NFMsg::KorUseSkillTipAck& ack) {

@@ -15,6 +15,11 @@ void BattleEndWindow::OnInitWindow() {
     if (mAnimation) mAnimation->playAutomatically = false;
 }
 
+bool BattleEndWindow::IsLeftAside() const {
+    const UIManager& windows = *UIManager::Instance();
+    return windows.IsCovered(*this) || windows.IsOpen<SoldierSettlementWindow>();
+}
+
 void BattleEndWindow::ShowOutcome(bool won) {
     game::ShowOutcome({mLabTitle, mSprLine, mSprBk, {mTexWin, mTrWin}, {mTexFail, mTrFail}}, won);
     if (!mAnimation || IsRecovery()) return;

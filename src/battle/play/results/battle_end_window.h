@@ -36,6 +36,7 @@ public:
     void OnInitWindow() override;
 
 protected:
+    bool IsLeftAside() const;    // the player looks at something else: the mode mustn't go on by itself
     void ShowOutcome(bool won);  // with the opening animation, unless the window stack brings the window back
     int ShowAdvice(int row);     // fits the panel to its lines, and returns their number
     void FitPanel(int height);   // in the middle of the screen

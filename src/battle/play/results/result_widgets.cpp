@@ -108,9 +108,10 @@ void AutoNext::Start() {
     wait_time = engine::clock().time();
 }
 
-bool AutoNext::Due(ui::Label* label, int text) {
+bool AutoNext::Due(bool held, ui::Label* label, int text) {
     constexpr float countsFrom = 5, dueAfter = 4;
     if (!at || !Session::isUpdateFrame) return false;
+    if (held) Start();
     const float passed = engine::clock().time() - wait_time;
     if (label) label->setText(LanguageManager::GetLanguage(text, int(std::max(0.0f, countsFrom - passed))));
     at = passed < dueAfter;

@@ -37,8 +37,8 @@ public:
     void Start();
     void Stop() { at = false; }
     bool IsRunning() const { return at; }
-    // For OnUpdate: shows the seconds left of five. True once, after four.
-    bool Due(ui::Label* label, int text = 410801);
+    // For OnUpdate: shows the seconds left of five. True once, after four. While `held`, they begin anew.
+    bool Due(bool held, ui::Label* label, int text = 410801);
 
 private:
     bool at = false;

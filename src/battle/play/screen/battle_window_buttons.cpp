@@ -89,7 +89,7 @@ void BattleWindow::SwitchAutoBattle() {
     GameUtils::PlaySound("click");
     if (!Door::IsTutorialEnd(tutorialOfAuto) && TeamManager::Instance->Level() < levelOfAuto)
         return GameNotice::ShowNotcie(3050);
-    CombatManager::Instance->SetAotoCombat(!bAutoBattle);
+    if (!CombatManager::Instance->RefuseViewer()) CombatManager::Instance->SetAotoCombat(!bAutoBattle);
 }
 
 // ---- speed
@@ -124,7 +124,7 @@ void BattleWindow::OnClickSurrender() {
 
 void BattleWindow::OnClickEnd() {
     GameUtils::PlaySound("click");
-    CombatManager::Instance->SetUseSkillFinish(false);
+    if (!CombatManager::Instance->RefuseViewer()) CombatManager::Instance->SetUseSkillFinish(false);
 }
 
 void BattleWindow::OnClickTips() {
@@ -139,7 +139,7 @@ void BattleWindow::OnClickChat() {
 
 void BattleWindow::OnClickAttrTips() {
     GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindowByParam<PropertyTipsWindow>({PropertyTipsType::combat});
+    UIManager::Instance()->OpenRelatedWindowByParam<PropertyTipsWindow>(this, {PropertyTipsType::combat});
 }
 
 void BattleWindow::OnClickSkill() {

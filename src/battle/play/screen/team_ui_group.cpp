@@ -62,7 +62,8 @@ BattleBuffUI& TeamUIGroup::buffCell(std::size_t index, bool isMyTeam) {
     node.resetLocal();
     BattleBuffUI& cell = *buffUIPool.emplace_back(node.get<BattleBuffUI>());
     cell.actionBack = [this, isMyTeam] {
-        UIManager::Instance()->OpenWindowByParam<BattleBuffShowWindow>(
+        UIManager::Instance()->OpenRelatedWindowByParam<BattleBuffShowWindow>(
+            object().getInParents<MyWindow>(),
             {BattleFieldController::Inst().GetTeamBuffs(isMyTeam), head->spriteName(), teamName_});
     };
     return cell;

@@ -37,7 +37,7 @@ void CompetitionEndWindow::OnOpenWindow() {
 
 void CompetitionEndWindow::OnUpdate() {
     constexpr int nextMatchIn = 65233;
-    if (return_.Due(mLabAuto, nextMatchIn)) Door::EnterCompetition();
+    if (return_.Due(IsLeftAside(), mLabAuto, nextMatchIn)) Door::EnterCompetition();
 }
 
 void CompetitionEndWindow::OnClickClose() {

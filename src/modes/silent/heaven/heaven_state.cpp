@@ -1,9 +1,10 @@
 // The heaven half of SilentManager: its requests, what their answers change, and the red dots.
 #include <ranges>
 
+#include "battle/play/control/combat_manager.h"
+#include "core/battle_type.h"
 #include "core/game_time.h"
 #include "core/generator_type.h"
-#include "core/stage_type.h"
 #include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "modes/silent/heaven/heaven_combat_windows.h"
@@ -41,7 +42,10 @@ void SilentManager::listenToHeaven() {
     messages_.Register(this, &Self::OnEndlessJourneyQueryAck, &Self::OnEndlessJourneyEnterAck,
                        &Self::OnEndlessJourneyDispatchAck, &Self::OnSilentHeavenMapMoveAck,
                        &Self::OnEndlessMapRewardAck, &Self::OnEndlessJourneyAwardAllExploresAck);
-    mEventListener.RegisterEvent(GeneratorType::BattleEnd, [this] { OnHeavenCombatEnd(); });
+    mEventListener.RegisterEvent(GeneratorType::BattleEnd, [this] {
+        heavenBattleAhead_ = false;
+        showHeavenCombatEnd();
+    });
 }
 
 void SilentManager::resetHeaven() {
@@ -128,6 +132,7 @@ void SilentManager::FightHeavenPoint(int point, const std::vector<NFMsg::MsgForm
     ReqEndlessJourneyMove(point, poss);
     LastMovedHeavenPoint = point;
     heavenBattleAhead_ = true;
+    heavenCombatRes.reset();
 }
 
 void SilentManager::ReqSendEndlessJourney(int point, const std::vector<PartnerPtr>& partners, bool finishEarly) {
@@ -219,7 +224,9 @@ void SilentManager::OnSilentHeavenMapMoveAck(const NFMsg::EndlessJourneyMoveAck&
     CheckShowHeavenDot();
     if (point.IsExplored() && point.Done()) ShowPrize(Prizes{.rewards = {data->reward}});
     OnEndlessMoveEnd(*ack.point);
-    if (point.IsCombat()) heavenCombatRes = point.Done() ? id : -1;
+    if (!point.IsCombat()) return;
+    heavenCombatRes = point.Done() ? id : -1;
+    showHeavenCombatEnd();
 }
 
 void SilentManager::OnEndlessMapRewardAck(const NFMsg::EndlessJourneyRewardAck& ack) {
@@ -246,13 +253,17 @@ void SilentManager::OnEndlessJourneyAwardAllExploresAck(const NFMsg::EndlessJour
     OnAwardAllExplores(ack.configs);
 }
 
-void SilentManager::OnHeavenCombatEnd() {
-    heavenBattleAhead_ = false;
-    if (GetCurStageType() != StageType::CombatStage || !heavenCombatRes) return;
-    const int won = *std::exchange(heavenCombatRes, std::nullopt);
-    const HeavenGridData* point = row<HeavenGridData>(won);
-    UIManager::Instance()->OpenWindowByParam<HeavenCombatEndWindow>({won > 0, point ? point->reward : 0});
-    engine::info("heaven combat end");
+// The result may be told before the battle begins, while it runs, or after its end.
+void SilentManager::showHeavenCombatEnd() {
+    CombatManager& combat = *CombatManager::Instance;
+    if (!heavenCombatRes || combat.battleType != BattleType::endless_journey) return;
+    combat.SetResultCallback([this] {
+        const int won = heavenCombatRes.value_or(-1);
+        heavenCombatRes.reset();
+        const HeavenGridData* point = row<HeavenGridData>(won);
+        UIManager::Instance()->OpenWindowByParam<HeavenCombatEndWindow>({won > 0, point ? point->reward : 0});
+        engine::info("heaven combat end");
+    });
 }
 
 }  // namespace game

@@ -85,6 +85,7 @@ DEFINE_VIEW(SilentCombatEndWindow)
 void SilentCombatEndWindow::OnInitWindow() {
     BattleEndWindow::OnInitWindow();
     SetUIFlag(UIFlagType::FullScreen, false);
+    SetUIFlag(UIFlagType::Independent, false);  // the way back from its advice has to find it
 }
 
 void SilentCombatEndWindow::OnOpenWindow() {

@@ -42,7 +42,7 @@ void JiaLanEndWindow::OnOpenWindow() {
 // ---- the automatic mode
 
 void JiaLanEndWindow::OnUpdate() {
-    if (next_.Due(mLabAuto)) goOn();
+    if (next_.Due(IsLeftAside(), mLabAuto)) goOn();
 }
 
 // After the top of a floor its rewards show in the tower, and their window goes on.

@@ -9,6 +9,7 @@
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/records/battle_reporter.h"
 #include "battle/play/screen/battle_window.h"
+#include "campaign/levels/adventure_end_window.h"
 #include "city/test_fight/test_end_window.h"
 #include "core/battle_type.h"
 #include "model/formation/formation_info.h"
@@ -16,8 +17,10 @@
 #include "sample/server/battle/battles.h"
 #include "sample/server/rivals.h"
 #include "sample/walks/support/fighting.h"
+#include "schema/campaign.wire.h"
 #include "schema/shares_util.h"
 #include "support/game.h"
+#include "ui/notice/game_notice.h"
 
 namespace game {
 namespace {
@@ -177,10 +180,13 @@ TEST_F(CombatSignIn, JoinsTheBattleThatIsStillRunning) {
     earlier.player = &player();
     sample::fight(earlier,
                   {.combat = firstLevel, .first = sample::playerSide(player()), .second = sample::mobSide(firstLevel)},
-                  {});
+                  [](sample::Session& session, const sample::Outcome& ended) {
+                      session.send(NFMsg::AdventureCombatResultAck{.adventureId = 10101, .win = ended.won});
+                  });
     signIn();
     EXPECT_EQ(GetCurStageType(), StageType::CombatStage);
     sample::fightToEnd(*this);
+    window<AdventureEndWindow>();
     check();
 }
 
@@ -286,6 +292,30 @@ TEST_F(CombatFlow, WhoGetsNoAnswerToHisReportMayLeave) {
     handler.SetResultCallback([] { ADD_FAILURE() << "he has been told that it is over"; });
     confirm();
     backInTheCity();
+}
+
+TEST_F(CombatFlow, WhoIsNeverToldTheResultOfTheServersFightMayLeave) {
+    serve(versus(20));
+    sample::awaitOwnTurn(*this);
+    combat().QuerySoldierInfo(BattleFieldController::Inst().GetAliveActorSide(true).front()->ID);
+    window("BattleActorWindow");
+    GameNotice::ShowConfrimWindow(combat().Kind().surrenderNotice);
+    combat().GiveUp();
+    UNTIL(!opened("ConfirmWindow") && !opened("BattleActorWindow"));  // nothing lies over the end
+    until([this] { return seesNotice(3162); }, 40);
+    confirm();
+    backInTheCity();
+}
+
+TEST_F(CombatFlow, ARefusedFightLeavesThePlayerWhereHeIs) {
+    serve(versus(20));
+    sample::fightToEnd(*this);
+    TeamManager::Instance->ChangeStage(StageType::TownStage);
+    backInTheCity();
+    tap("MainWindow/bag");
+    receive(NFMsg::KorCombatErrorAck{});
+    seconds(1);
+    EXPECT_TRUE(opened("BagWindow"));
 }
 
 struct ReportedIds : BattleReporter<ReportedIds> {

@@ -138,13 +138,13 @@ TEST_F(CombatFighters, AHerosBarFillsLevelByLevel) {
     EXPECT_EQ(cell.mLabLevel->text(), "1");
 }
 
-TEST_F(CombatFighters, TheNextFightIsDueOnceAfterFourSeconds) {
+TEST_F(CombatFighters, TheNextFightIsDueOnceAfterFourSecondsWithNothingInFront) {
     AutoNext next;
     next.Start();
     std::vector<int> dueInFrame;
     for (int frame = 0; frame < 200; ++frame, frames())
-        if (next.Due(nullptr)) dueInFrame.push_back(frame);
-    EXPECT_THAT(dueInFrame, ElementsAre(testing::AllOf(testing::Ge(119), testing::Le(124))));
+        if (next.Due(frame < 30, nullptr)) dueInFrame.push_back(frame);
+    EXPECT_THAT(dueInFrame, ElementsAre(testing::AllOf(testing::Ge(145), testing::Le(154))));
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "model/rows.h"
 #include "player/team_manager.h"
 #include "schema/tables/skill_rows.wire.h"
+#include "ui/notice/confirm_window.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -158,7 +159,9 @@ void BattleFieldController::OnAutoBattleChange(bool isAutoBattle) {
 
 void BattleFieldController::OnBattleFinish(const NFMsg::KorCombatResultAck& msg) {
     CombatManager& battle = *CombatManager::Instance;
-    UIManager::Instance()->CloseWindow<BattleWindow>();
+    UIManager::Instance()->CloseWindow<BattleWindow>();  // and what was opened from it
+    if (auto* question = UIManager::Instance()->FindWindow<ConfirmWindow>())
+        question->Lapse(battle.Kind().surrenderNotice, 0);
     const bool won = msg.winResult == 1 && msg.winTeamID == TeamManager::Instance->id;
     if (battle.Kind().windowStaysOnDefeat && !won) UIManager::Instance()->OpenWindow<BattleWindow>();
     if (battleSchedule) battleSchedule->BattleEnd(IsMyTeam(msg.winTeamID));

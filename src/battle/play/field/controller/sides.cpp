@@ -15,7 +15,6 @@ namespace game {
 namespace {
 
 constexpr int mostSideStacks = 100;  // a higher count names a buff to flash
-constexpr int onlyWatchingNotice = 3092;
 
 // A wall has to span all rows.
 std::string sideEffectName(const BattleBuffInst& buff) {
@@ -127,9 +126,7 @@ void BattleFieldController::UpdateSkillCard(const NFMsg::KorTurnRoundAck& msg) {
 
 void BattleFieldController::UseSkill(std::int64_t skillInstId, std::int64_t actorId, int rawPos,
                                      std::int64_t skillRealUser) {
-    if (CombatManager::Instance->IsViewer())
-        GameNotice::ShowNotcie(onlyWatchingNotice);
-    else if (BattleSkillCtr::GetInst().GetSkillInst(skillInstId))
+    if (!CombatManager::Instance->RefuseViewer() && BattleSkillCtr::GetInst().GetSkillInst(skillInstId))
         CombatManager::Instance->UseSkill(skillInstId, actorId, rawPos, skillRealUser);
 }
 

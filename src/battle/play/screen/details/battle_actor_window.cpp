@@ -1,6 +1,8 @@
 #include "battle/play/screen/details/battle_actor_window.h"
 
 #include "battle/play/field/battle_actor.h"
+#include "battle/play/field/battle_field_controller.h"
+#include "battle/play/screen/battle_window.h"
 #include "battle/play/screen/details/fighter_portrait.h"
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
@@ -127,13 +129,16 @@ void BattleActorWindow::onTapAnywhere(const Node* node) {
         slideOut();
 }
 
+// What is opened from here closes with it.
+static MyWindow* battleWindow() { return BattleFieldController::Inst().uiCtr(); }
+
 void BattleActorWindow::ClickShangZhiTips() {
     GameUtils::PlaySound("click");
-    UIManager::Instance()->OpenWindowByParam<PropertyTipsWindow>({PropertyTipsType::sheding});
+    UIManager::Instance()->OpenRelatedWindowByParam<PropertyTipsWindow>(battleWindow(), {PropertyTipsType::sheding});
 }
 
 void BattleActorWindow::OnClickAbility(const AbilityAndBuff& entry) {
-    if (auto* tips = UIManager::Instance()->OpenWindowByParam<TipsWindow>({true}))
+    if (auto* tips = UIManager::Instance()->OpenRelatedWindowByParam<TipsWindow>(battleWindow(), {true}))
         tips->ShowTips(entry.namelid, entry.deslid);
 }
 

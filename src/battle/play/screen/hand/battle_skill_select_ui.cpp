@@ -139,7 +139,7 @@ void BattleSkillSelectUI::ReCalSkillCost(int costAdd) {
 
 bool BattleSkillSelectUI::CheckCanUseSkill(int mp) {
     constexpr int nothingToPlay = 4;
-    if (!SkillActive) return false;
+    if (!SkillActive || CombatManager::Instance->IsViewer()) return false;
     const auto payable = [mp](const BattleSkillCard* card) {
         const std::optional<int> cost = card->Cost();
         return card->CanUseCard() && cost && *cost <= mp;

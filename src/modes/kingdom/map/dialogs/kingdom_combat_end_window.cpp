@@ -29,6 +29,7 @@ static bool inBattleScene() { return GetCurStageType() == StageType::CombatStage
 void KingdomCombatEndWindow::OnInitWindow() {
     BattleEndWindow::OnInitWindow();
     SetUIFlag(UIFlagType::FullScreen, inBattleScene());
+    SetUIFlag(UIFlagType::Independent, false);  // the way back from its advice has to find it
 }
 
 void KingdomCombatEndWindow::OnOpenWindow() {
@@ -61,6 +62,7 @@ void KingdomCombatEndWindow::showGains() {
 void KingdomCombatEndWindow::OnUpdate() {
     constexpr int movingOnIn = 65269;
     if (left_ || !KingdomMap::Instance().IsAotoMove()) return;
+    if (IsLeftAside()) mOpenTime = engine::clock().realtime();
     const float wait = mOpenTime + (showModel ? 5.f : 2.f) - engine::clock().realtime();
     if (showModel) labOffAuto->setText(LanguageManager::GetLanguage(movingOnIn, int(wait)));
     if (wait < 0) leave();
