@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "sample/server/local_server.h"
 #include "sample/server/new_day.h"
+#include "sample/server/refusals.h"
 #include "schema/login.wire.h"
 #include "wire/frame.h"
 #include "wire/str_revise.h"
@@ -108,6 +109,8 @@ void Session::handle(std::string_view message) {
     if (messageCount_++ == 0 && request.id != NFMsg::AccountReq::wireType.id)
         engine::error(request.id, " comes before the sign-in");
     if (heard) heard(text);
+    constexpr int notNow = 10;
+    if (request.id == server.common.of<Refusals>().kind) return send(NFMsg::HintTextAck{notNow});
     const auto answer = answers().find(request.id);
     if (answer == answers().end())
         engine::info("no answer to ", request.id);

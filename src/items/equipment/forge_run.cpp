@@ -7,8 +7,10 @@
 #include "kit/unlocks.h"
 #include "model/hero/partner_info.h"
 #include "model/item/equip_item_info.h"
+#include "net/network_manager.h"
 #include "player/player_requests.h"
 #include "player/team_manager.h"
+#include "schema/gear.wire.h"
 #include "schema/tables/gear_rows.wire.h"
 #include "ui/notice/currency_shortage.h"
 #include "ui/notice/game_notice.h"
@@ -34,7 +36,12 @@ void ForgeRun::Show(PartnerPtr hero, int slot) {
     setTarget(0);
 }
 
+static bool isStepUnderWay() {
+    return IsUnderWay<NFMsg::PartnerEquipForgeReq>() || IsUnderWay<NFMsg::PartnerEquipUpReq>();
+}
+
 void ForgeRun::setTarget(int level) {
+    stepWaits_ = false;
     targetLevel = level;
     const EquipPtr equip = Equip();
     engine::clock().timeScale = fastSpeed && equip && equip->ForgeLevel() < level ? 2 : 1;
@@ -106,8 +113,18 @@ void ForgeRun::Advance() {
     if (equip->ForgeLevel() == targetLevel) return finish();
     if (equip->ForgeLevel() > targetLevel) return setTarget(0);
     const Refusal found = Check(false);
-    if (found == Refusal::None) SendStep();
+    if (found == Refusal::None) isStepUnderWay() ? void(stepWaits_ = true) : SendStep();
     if (found == Refusal::Goods) finish();
+}
+
+bool ForgeRun::EndIfRefused() {
+    if (!IsRunning() || isStepUnderWay()) return false;
+    if (std::exchange(stepWaits_, false)) {
+        SendStep();
+        return false;
+    }
+    setTarget(0);
+    return true;
 }
 
 }  // namespace game

@@ -25,6 +25,7 @@ public:
 
     void Start(int level);
     void Advance();           // after each result: the next step, or the end
+    bool EndIfRefused();      // between results; also sends a step that had to wait for the server
     void ResetTargetLevel();  // it ends with the next Advance
     void Abandon();           // it ends now, with its finish window
 
@@ -36,8 +37,9 @@ private:
     PartnerPtr mPartner;
     int nowItemType = 0;
     int targetLevel = 0;
-    bool isForge = false;  // at its cap, which an up can lift
-    EquipPtr mOldEquip;    // as it was at the start
+    bool isForge = false;     // at its cap, which an up can lift
+    bool stepWaits_ = false;  // until the last one is done with
+    EquipPtr mOldEquip;       // as it was at the start
 };
 
 EquipPtr SnapshotOf(const EquipItemInfo& equip);  // the same levels, worn by nobody

@@ -231,7 +231,10 @@ void PartnerForgeTip::endResult() {
 }
 
 void PartnerForgeTip::onUpdate() {
-    if (!start && !upStart) return;
+    if (!start && !upStart) {
+        if (run_.EndIfRefused()) RefreshForge();
+        return;
+    }
     wait_time += engine::clock().deltaTime();
     upStart ? playUp() : playForge();
 }

@@ -1,7 +1,9 @@
 #include "kit/tavern/pub_actor.h"
 
 #include "content/object_pool.h"
+#include "core/game_time.h"
 #include "doors/tavern.h"
+#include "engine/base/log.h"
 #include "figures/actor.h"
 #include "figures/actor_pool.h"
 #include "model/hero/partner_info.h"
@@ -95,7 +97,13 @@ void PubActor::Revert() {
 // ---- the way in
 
 void PubLoadingWatcher::Update(const std::vector<PubActor>& actors) {
-    pubLoadEnd = pubLoadEnd || std::ranges::all_of(actors, &PubActor::IsSettled);
+    constexpr float patience = 20;
+    if (pubLoadEnd) return;
+    const float now = GameTime::Time();
+    if (!since_) since_ = now;
+    const bool isLate = now - *since_ > patience;
+    if (isLate) engine::error("the tavern's guests don't come");
+    pubLoadEnd = isLate || std::ranges::all_of(actors, &PubActor::IsSettled);
 }
 
 float PubLoadingWatcher::GetProgress() const { return GetCurStageType() != stage ? 0 : pubLoadEnd ? 1 : 0.5f; }

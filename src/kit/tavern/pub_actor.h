@@ -53,7 +53,7 @@ private:
     bool bLoadEnd = false, bReverted = false;
 };
 
-// Keeps the loading window until every slot has been filled or emptied.
+// Keeps the loading window until every slot has been filled or emptied, or the server seems to say nothing of them.
 class PubLoadingWatcher final : public ILoadingWatcher {
 public:
     explicit PubLoadingWatcher(StageType stage) : stage(stage) {}
@@ -64,6 +64,7 @@ public:
 private:
     StageType stage;
     bool pubLoadEnd = false;
+    std::optional<float> since_;  // real time
 };
 
 }  // namespace game

@@ -7,7 +7,6 @@
 #include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "core/game_time.h"
-#include "core/generator_type.h"
 #include "formation/window/array_window.h"
 #include "kit/arena/arena_wait_window.h"
 #include "model/rows.h"
@@ -36,7 +35,6 @@ void ArenaManager::Init() {
                        &ArenaManager::OnQueryFormationAck, &ArenaManager::OnQueryArenaTimeAck);
     messages_.Register<NFMsg::ArenaCombatAck>([](const NFMsg::ArenaCombatAck&) {});
     // The answer to a refresh may have been lost with the connection.
-    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] { mHasRefresh = false; });
 
     TeamManager& team = *TeamManager::Instance;
     heard_ += team.actionArenaCombatResult.add([](const NFMsg::ArenaCombatResultAck&) {
@@ -50,7 +48,7 @@ void ArenaManager::Init() {
 void ArenaManager::Clear() {
     ClearCompetition();
     vortalwar_time = peak_time = 0;
-    peak_flag = mHasRefresh = false;
+    peak_flag = false;
     teams.clear();
     teamAcks.clear();
     messages_.UnRegisterAll();
@@ -98,12 +96,9 @@ void ArenaManager::OnArenaAck(const NFMsg::ArenaAck& ack) {
     actionArenaRefresh();
 }
 
-void ArenaManager::SendArenaRefreshReq() {
-    if (!std::exchange(mHasRefresh, true)) Send(NFMsg::ArenaRefreshReq{});
-}
+void ArenaManager::SendArenaRefreshReq() { Send(NFMsg::ArenaRefreshReq{}); }
 
 void ArenaManager::OnArenaRefreshAck(const NFMsg::ArenaRefreshAck& ack) {
-    mHasRefresh = false;
     offer(ack.teams);
     teamAcks.clear();
     actionArenaTeam();

@@ -81,7 +81,6 @@ private:
 
     std::vector<NFMsg::MsgArenaTeam> teams;
     std::vector<NFMsg::QueryFormationAck> teamAcks;  // until the next refresh
-    bool mHasRefresh = false;
 
     MatchStage state = MatchStage::Idle;
     std::optional<float> q_time;  // game time at which the standing was last asked for

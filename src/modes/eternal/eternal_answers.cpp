@@ -119,7 +119,6 @@ void EternalManager::OnLoad(const NFMsg::LoadEternalAck& ack) {
                                  Level() * 1000 + ECityMapManager::Instance->NowPassCount());
     for (const NFMsg::MsgEternalCityFormation& team : run.formations)
         GetTeamByIndex(team.index).formation = team.formation;
-    canSendCombat = true;
     notices.end();
     actionRefreshMap();
 }
@@ -210,7 +209,7 @@ void EternalManager::OnCombatStart(const NFMsg::EternalCombatStartAck& ack) {
 
 void EternalManager::OnCombatEnd(const NFMsg::EternalCombatEndAck& ack) {
     constexpr int lost = 0, won = 1;  // anything else was settled without a battle
-    isEventEnd = canSendCombat = true;
+    isEventEnd = true;
     const bool played = !fightSkipped_ && (ack.win == lost || ack.win == won);
     const auto conclude = [ack, played] {
         if (!Instance) return;

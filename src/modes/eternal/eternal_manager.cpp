@@ -45,7 +45,6 @@ void EternalManager::Init() {
     subscriptions_ += mAttributeEvent.actionAttributeChange.add([this](AttributeName name, int old, int now) {
         actionCaller.CallAction(actionAttributeChange, name, old, now);
     });
-    subscriptions_ += CombatManager::Instance->actionCombatError.add([this] { canSendCombat = true; });
     mEventListener.RegisterEvent(GeneratorType::ReConnectBegin, [this] { SetActionMute(true); });
     mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] { ReConnectEnd(); });
     listen();
@@ -158,7 +157,7 @@ void EternalManager::QueryEternalScord() { Send(NFMsg::EternalQueryRecordReq{});
 void EternalManager::StartEternal(int difficulty) { Send(NFMsg::EternalReq{.level = difficulty}); }
 
 void EternalManager::SendEnterCombat(EternalStep step, int way) {
-    if (!std::exchange(canSendCombat, false)) return;
+    if (IsUnderWay<NFMsg::EternalCombatReq>()) return;
     NowBattleGridID = step.girdid;
     fightSkipped_ = IsJump();
     Send(NFMsg::EternalCombatReq{

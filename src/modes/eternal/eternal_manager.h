@@ -135,9 +135,8 @@ private:
     OrderedMap<int, EternalTeamInfo> mDicTeam;
     std::map<EternalRoom, EternalRoomInfo> mListRoom;
     std::map<std::int64_t, int> mDicLastHpRate;  // by hero
-    bool canSendCombat = true;
-    bool fightSkipped_ = false;    // the last one that was asked for
-    Saved<Formations> teamsSent_;  // only those on their way
+    bool fightSkipped_ = false;                  // the last one that was asked for
+    Saved<Formations> teamsSent_;                // only those on their way
     MsgListener messages_;
     EventListener mEventListener;
     engine::Subscriptions subscriptions_;

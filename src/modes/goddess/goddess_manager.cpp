@@ -74,7 +74,6 @@ void GoddessManager::Init() {
 void GoddessManager::Clear() {
     messages_.UnRegisterAll();
     mEventListener.UnRegisterAll();
-    refusals_.end();
 }
 
 // ---- floors
@@ -114,6 +113,7 @@ void GoddessManager::GoddessWarContinue() {
 }
 
 void GoddessManager::GoddessTurnOver() {
+    war.activeCombatData = nullptr;  // the server may have refused the last attack
     if (war.WarID != 0) Send(NFMsg::GoddessTurnOverReq{.warid = war.WarID});
 }
 
@@ -196,7 +196,6 @@ void GoddessManager::GoddessCombat(int index, std::int64_t mob, const Positions&
     war.activeCombatData = war.GetMob(mob)->CombatData;
     war.ForgetSnapshots();
     war.RememberHp(index, heroes);
-    refusals_ = CombatManager::Instance->actionCombatError.add([this] { war.activeCombatData = nullptr; });
     Send(NFMsg::GoddessCombatReq{war.WarID, index, mob});
 }
 

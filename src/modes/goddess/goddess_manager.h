@@ -64,7 +64,6 @@ private:
     Saved<std::map<int, Positions>> teamsSent_;  // only those on their way
     MsgListener messages_;
     EventListener mEventListener;
-    engine::Subscription refusals_;
 };
 
 }  // namespace game

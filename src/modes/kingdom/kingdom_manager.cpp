@@ -121,7 +121,7 @@ void KingdomManager::KingdomExit() { Send(NFMsg::KingdomExitReq{}); }
 
 void KingdomManager::Recall() {
     Send(NFMsg::KingdomRecallReq{});
-    recall = true;
+    SendKingdom(false);  // the record tells whether it has begun
 }
 
 // ---- answers

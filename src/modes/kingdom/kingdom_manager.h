@@ -52,7 +52,7 @@ public:
     // ---- the record; its id is 0 without a kingdom
     NFMsg::KingdomAck& Kingdom() { return mKingdomAck; }
     bool HasKingdom() const { return mKingdomAck.id > 0; }
-    bool recall = false;  // of the king: it has been asked for
+    bool recall = false;  // of the king: it has begun
     engine::Action<> actionKingdom, actionLoadKingdomID, actionChangeNameOrNotice;
     // For the topics, before any window hears of it.
     engine::Action<const NFMsg::KingdomAck&> actionRecordReceived;

@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "kit/rewards/reward_window.h"
 #include "model/rows.h"
+#include "net/network_manager.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "player/week_quiz.h"
@@ -72,7 +73,6 @@ void QuestionWindow::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;
     mChat->Follow(whileOpen);
     whileOpen += team.actionRedDot.add([this] { RefreshChatDot(); });
-    whileOpen += team.actionResetClearData.add([this](bool) { canClick = true; });
     whileOpen += weekQuiz().actionAnswerQuestion.add([this](int chosen, int right) {
         if (!param_.otherQuestion) OnAnswerQuestion(chosen, right);  // else a helper has answered the player's own
     });
@@ -181,8 +181,9 @@ void QuestionWindow::mark(Node& sign, int answer, float x) {
 // ---- answering
 
 bool QuestionWindow::takesClick() const {
-    if (canClick) GameUtils::PlaySound("click");
-    return canClick;
+    if (!canClick || IsUnderWay<NFMsg::WeekQuestionAnswerReq>() || IsUnderWay<NFMsg::OtherQuestionReq>()) return false;
+    GameUtils::PlaySound("click");
+    return true;
 }
 
 bool QuestionWindow::isCurrent() const {
@@ -199,12 +200,10 @@ void QuestionWindow::OnClickAnswer(int answer) {
         weekQuiz().OtherQuestion(param_.otherPlayer, param_.otherDataId, answer);
     else if (isCurrent() && !refusedAsOver())
         weekQuiz().AnswerWeekQuestion(answer);
-    else
-        return;
-    canClick = false;
 }
 
 void QuestionWindow::OnAnswerQuestion(int chosen, int right) {
+    canClick = false;
     mTrNext->setActive(true);
     mTrHelp->setActive(false);
     if (chosen == right) {
@@ -218,7 +217,6 @@ void QuestionWindow::OnAnswerQuestion(int chosen, int right) {
     }
     mark(*mTrFail, chosen, wrongMarkX);
     RefreshFailCount();
-    canClick = false;
     timers_.StartTimer(1, TimeMode::Once, [this, right] { mark(*mTrTrue, right, rightMarkX); });
     timers_.StartTimer(1.5f, TimeMode::Once, [this] { canClick = true; });
 }

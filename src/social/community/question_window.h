@@ -65,7 +65,7 @@ private:
     Param param_;
     int index = 0, config = 0;  // of the question that is shown
     const QuestionData* data = nullptr;
-    bool canClick = true;  // false from an answer until its result has been shown
+    bool canClick = true;  // false while the result of an answer is shown
 };
 
 }  // namespace game

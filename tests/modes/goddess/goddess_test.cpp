@@ -156,7 +156,7 @@ TEST_F(Goddess, ARefusedAttackIsForgotten) {
     playAll();
     GoddessManager::Instance->GoddessCombat(1, 7, seven);
     EXPECT_TRUE(war.activeCombatData);
-    frames(2);
+    GoddessManager::Instance->GoddessTurnOver();  // the mobs attack: what ends now is their fight
     EXPECT_FALSE(war.activeCombatData);
 }
 

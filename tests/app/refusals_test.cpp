@@ -1,0 +1,67 @@
+// The server may answer a request with nothing but a notice. The player can ask again, and nothing waits for ever.
+#include "sample/server/refusals.h"
+#include "modes/eternal/eternal_manager.h"
+#include "sample/walks/eternal/expedition_steps.h"
+#include "sample/walks/support/sports.h"
+#include "schema/arena.wire.h"
+#include "schema/gear.wire.h"
+#include "schema/quiz.wire.h"
+#include "schema/shops.wire.h"
+#include "support/game.h"
+
+namespace game {
+namespace {
+
+struct Refusal : Game {
+    template <class Request> void refuse() { server().common.of<sample::Refusals>().kind = Request::wireType.id; }
+    template <class Request> void refuseOnce(const std::function<void()>& ask) {
+        refuse<Request>();
+        ask();
+        seconds(1);
+        EXPECT_EQ(sent<Request>().size(), 1u);
+        server().common.of<sample::Refusals>().kind.clear();
+        ask();
+        seconds(1);
+        EXPECT_EQ(sent<Request>().size(), 2u);
+    }
+};
+
+TEST_F(Refusal, OfNewOpponentsInTheArena) {
+    tap("scene:arena");
+    sample::enterSport(*this, SportsType::Arena);
+    refuseOnce<NFMsg::ArenaRefreshReq>([this] { tap("ArenaCombatPage/refresh"); });
+}
+
+TEST_F(Refusal, OfAnAnswerInTheQuiz) {
+    tap("MainWindow/community");
+    tap("TaolunWindow/quiz");
+    refuseOnce<NFMsg::WeekQuestionAnswerReq>([this] { tap("QuestionWindow/B"); });
+}
+
+TEST_F(Refusal, OfAFightOnTheExpedition) {
+    sample::resumeExpedition(*this, 1);
+    refuseOnce<NFMsg::EternalCombatReq>([] { EternalManager::Instance->SendEnterCombat({1102, 1}, 3); });
+}
+
+TEST_F(Refusal, OfAStepEndsForgingByItself) {
+    tap("MainWindow/hero");
+    tap("scroll/1002/UnlockedBookUI/root");
+    tap("PartnerWindow/slots/1");
+    tap("equipment/forge");
+    tap("PartnerForgeTip/auto");
+    refuse<NFMsg::PartnerEquipForgeReq>();
+    tap("PartnerForgeTip/forge");
+    tap("ForgeConfirmWindow/ok");
+    seconds(1);
+    EXPECT_FALSE(sees("Stop"));
+}
+
+TEST_F(Refusal, OfTheGuestsLetsThePlayerIntoTheTavern) {
+    refuse<NFMsg::PubShopQueryReq>();
+    allowError("the tavern's guests don't come");
+    tap("scene:pub");
+    until([this] { return GetCurStageType() == StageType::PubStage && !opened("LoadingWindow"); }, 30);
+}
+
+}  // namespace
+}  // namespace game
