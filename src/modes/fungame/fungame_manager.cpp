@@ -49,7 +49,10 @@ void FunGameManager::Clear() { messages_.UnRegisterAll(); }
 void FunGameManager::FunGameQuery() {
     constexpr float pause = 5;
     const float now = engine::clock().time();
-    if (query_time && now - *query_time < pause) return;
+    if (query_time && now - *query_time < pause) {
+        if (EndTime > 0 && !IsUnderWay<NFMsg::FunGameReq>()) actionFunGameQuery();
+        return;
+    }
     query_time = now;
     Send(NFMsg::FunGameReq{});
 }

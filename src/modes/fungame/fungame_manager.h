@@ -22,7 +22,7 @@ public:
     void Clear() override;
 
     // ---- the event
-    void FunGameQuery();  // at most once in five seconds
+    void FunGameQuery();  // at most once in five seconds; between, it tells at once of what is known
     void FunGameSign();
     engine::Action<> actionFunGameQuery, actionFunGameSign;
     bool IsSign = false;

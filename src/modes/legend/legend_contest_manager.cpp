@@ -13,6 +13,7 @@
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/contest_rows.wire.h"
+#include "ui/await_answer.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "wire/number.h"
@@ -213,7 +214,6 @@ void LegendContestManager::AckSaveFormation(const NFMsg::LegendWarFormationSaveA
     const bool isDef = teams_.Stored().defenceSaved;
     pushDot();
     OnFormationInfoUpdate(isDef);
-    if (challenged_ && !isDef) Send(NFMsg::LegendWarChallengeReq{.id = challenged_->id});
 }
 
 void LegendContestManager::ReqChangeFormationOrder(bool isDef, const std::vector<int>& newIndexes) {
@@ -234,11 +234,14 @@ int LegendContestManager::WinGetJJJF() {
     return items.size() > 1 ? items[1]->Count() : 0;
 }
 
-void LegendContestManager::AckChallenge(const NFMsg::LegendWarChallengeAck&) {
-    const std::optional<LegendPlayer> opponent = std::exchange(challenged_, std::nullopt);
-    if (!opponent) return engine::error("a Legend contest challenge has begun that nobody asked for");
-    UIManager::Instance()->OpenWindowByParam<LegendChallengeWindow>(*opponent);
+void LegendContestManager::Challenge() {
+    const LegendPlayer opponent = std::exchange(challenged_, std::nullopt).value_or(LegendPlayer{});
+    AwaitAnswer(OnChallengeBegins,
+                [opponent] { UIManager::Instance()->OpenWindowByParam<LegendChallengeWindow>(opponent); });
+    Send(NFMsg::LegendWarChallengeReq{.id = opponent.id});
 }
+
+void LegendContestManager::AckChallenge(const NFMsg::LegendWarChallengeAck&) { OnChallengeBegins(); }
 
 void LegendContestManager::AckLegendWarCombat(const NFMsg::LegendWarCombatAck& ack) { OnCombatRoundEnd(ack.iswin); }
 

@@ -46,7 +46,7 @@ public:
     const LegendFormations& GetMyFormations(bool isDef) const { return isDef ? teams_->defence : teams_->attack; }
     static Team GetMyMsgPartners(const Positions& positions);  // a hero that he hasn't is an empty place
     bool IsDefenceShort() const;                               // a team has a free place
-    // With an opponent: as the attack, and he is challenged when they are stored. With 0: as the defence.
+    // With an opponent: as the attack, for a challenge. With 0: as the defence.
     void ReqSaveFormation(std::int64_t pid, const LegendFormations& formations);
     void ReqSaveFormationOrder(bool isDef, const LegendFormations& formations);
     void ReqChangeFormationOrder(bool isDef, const std::vector<int>& newIndexes);
@@ -55,8 +55,10 @@ public:
     // ---- the challenge
     int ChallengeTimes = 0;  // used
     bool IsCombating = false;
-    std::int64_t CurPid() const { return challenged_ ? challenged_->id : 0; }  // from the save to its beginning
-    static int WinGetJJJF();                                                   // the points that a win brings
+    std::int64_t CurPid() const { return challenged_ ? challenged_->id : 0; }  // for whom the attack was saved
+    void Challenge();                                                          // him; the answer opens the series
+    engine::Action<> OnChallengeBegins;
+    static int WinGetJJJF();  // the points that a win brings
     engine::Action<bool /*won*/> OnCombatRoundEnd;
     engine::Action<const LegendResult&> OnCombatResult;
 

@@ -21,6 +21,7 @@
 #include "schema/tables/contest_rows.wire.h"
 #include "social/ranks/rank_manager.h"
 #include "social/ranks/views/player_facts.h"
+#include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -72,8 +73,9 @@ static void openVortalWindow() {
 void VortalWarManager::OpenVortalWarWindow() {
     if (!CheckUnlocked(FunType::vortalwar)) return;
     if (SecondsToSeason() > 0 || isQueryFormation) return openVortalWindow();
+    AwaitAnswer(actionFormationChange, openVortalWindow);
     VortalSeekQuery();
-    VortalFormationQuery();  // its answer opens the window
+    VortalFormationQuery();
 }
 
 static void lightVortalDot() {
@@ -245,6 +247,7 @@ void VortalWarManager::SetFormation(const Formations& formations, bool isDef) {
 }
 
 void VortalWarManager::OnVortalFormationAck(const NFMsg::VortalFormationAck& ack) {
+    isQueryFormation = true;
     for (const NFMsg::MsgVortalFormation& one : ack.formations) {
         if (one.idx >= Vortal::battleTypes) engine::error("a Vortal war formation of the unknown type ", one.idx);
         if (one.idx < 0 || one.idx >= Vortal::battleTypes) continue;
@@ -254,7 +257,6 @@ void VortalWarManager::OnVortalFormationAck(const NFMsg::VortalFormationAck& ack
     }
     ResetFormationMark();
     actionFormationChange();
-    if (!std::exchange(isQueryFormation, true) && !UIManager::Instance()->IsOpen<VortalWarWindow>()) openVortalWindow();
 }
 
 // The last formation that holds him; -1: none.

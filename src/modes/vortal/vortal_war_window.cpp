@@ -45,7 +45,12 @@ void VortalWarWindow::OnRegisterEvent() {
     whileOpen += war.actionQuerySeek.add([this] {
         if (GetCurrPage() == VortalWarPageType::VortalWarWait && turnTo(pageOfSeason(GetCurrPage()))) RefreshPage();
     });
-    whileOpen += war.actionShowReport.add([this] { showReports(); });
+    whileOpen += war.actionShowReport.add([this, &war] {
+        showReports();
+        if (!war.NowInBattleTeam()) return;
+        war.ForgetQueries();  // a lost line may have kept one of the three results
+        war.VortalSeekQuery();
+    });
     whileOpen += war.actionBattleEnd.add([&war] {
         if (war.IsChallengeComplete()) war.VortalSeekQuery();
     });

@@ -93,13 +93,13 @@ void PlayerStage::EnterReconnectState() {
 }
 
 void PlayerStage::UpdateReconnectState() {
-    const float now = GameTime::Time();
+    const float now = GameTime::Time(), patience = NetworkManager::Instance().Connected() ? 30 : 10;
     if (NetworkManager::Instance().KnowsPlayer()) {
         if (now - mEnterTime_ < 2) return;
         stateMachine.Send(PlayerEventType::Runing);
     } else if (TeamManager::Instance && TeamManager::Instance->IsKicked) {
         stateMachine.Send(PlayerEventType::Runing);
-    } else if (!NetworkManager::Instance().Connected() && now - mLastReconnectTime_ > 10) {
+    } else if (now - mLastReconnectTime_ > patience) {
         OnReconnect();
     }
 }

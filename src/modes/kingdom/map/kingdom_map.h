@@ -59,6 +59,7 @@ public:
     engine::Action<const MapTeamPtr&> actionMapTeamMove;
     engine::Action<const MapTeamPtr&, bool> actionMapTeamUpdate;    // true: it is new
     engine::Action<const TeamData&, bool> actionMapTeamDataUpdate;  // the same
+    engine::Action<> actionFoodUpdate;                              // the selected team has more
     engine::Action<const NFMsg::KingdomCombatEndAck&> actionKingdomCombatEnd;
 
     // ---- the own team that takes the player's commands

@@ -187,6 +187,7 @@ void KingdomMap::setOwnAttribute(TeamData& team, int attribute, int value) {
                                      .count = change,
                                      .qtype = QualityType::Blue,
                                      .itemtype = ItemSubType::Reward});
+        if (change > 0 && team.id == Select_ID) actionFoodUpdate();
     }
     actionMapTeamDataUpdate(team, false);
 }

@@ -56,7 +56,7 @@ std::function<void()> TeamCommands::stopWalking() {
     return [self = shared_from_this()] { self->SetAotoMove(0); };
 }
 
-void TeamCommands::eatFirst(std::function<void()> then) {
+void TeamCommands::eatFirst(int needed, std::function<void()> then) {
     constexpr int noFood = 3137;
     const MapTeamPtr team = KingdomMap::Instance().SelectedTeam();
     const NFMsg::KingdomItem* food = team->FindItem(MapItem::food);
@@ -64,7 +64,9 @@ void TeamCommands::eatFirst(std::function<void()> then) {
         GameNotice::ShowNotcie(noFood);
         return SetAotoMove(0);
     }
-    GameNotice::Answer eat = [id = team->ID(), item = food->id, then = std::move(then)] {
+    GameNotice::Answer eat = [self = shared_from_this(), needed, id = team->ID(), item = food->id,
+                              then = std::move(then)] {
+        self->eatingFor_ = needed;
         KingdomMap::Instance().UseItem(id, 0, item);
         then();
     };
@@ -104,7 +106,7 @@ void TeamCommands::MoveWithComfirmFood(int pos) {
     const std::int64_t team = KingdomMap::Instance().Select_ID;
     if (!point || team == 0) return;
     const auto move = [team, pos] { KingdomMap::Instance().ExpeditionMove(team, pos); };
-    if (lacksFood(point->food)) return eatFirst(move);
+    if (lacksFood(point->food)) return eatFirst(point->food, move);
     actionClosePanels();
     move();
 }
@@ -130,7 +132,7 @@ void TeamCommands::ChallgeWithComfirmFood(const MapMobPtr& mob) {
         KingdomMap::Instance().ExpeditionCombat(team, mob->ID(), Skips(*mob));
     };
     if (lacksFood(mob->Cost()))
-        eatFirst(fight);
+        eatFirst(mob->Cost(), fight);
     else if (mob->Level() > TeamManager::Instance->Level())
         GameNotice::ShowConfrimWindow(aboveYourLevel, fight, stopWalking());
     else
@@ -158,6 +160,11 @@ void TeamCommands::Resume() { SetAotoMove(KingdomMap::Instance().AotoTargetPos()
 void TeamCommands::TryUpdateAutoMove() {
     constexpr float pause = 0.2f;
     if (KingdomMap::Instance().IsAotoMove()) mAotoSpaceTime = engine::clock().realtime() + pause;
+}
+
+// One meal may not have been enough: then the server has refused what it was eaten for.
+void TeamCommands::OnFoodUpdate() {
+    if (lacksFood(std::exchange(eatingFor_, 0))) TryUpdateAutoMove();
 }
 
 void TeamCommands::Update() {

@@ -21,6 +21,7 @@ public:
 
     void SetAotoMove(int target);  // 0 ends it
     void TryUpdateAutoMove();      // the next step comes in a moment
+    void OnFoodUpdate();           // the selected team has more
     void Update();
     void Suspend() { mAotoTargetPos = 0; }  // the map keeps the target
     void Resume();
@@ -30,7 +31,7 @@ private:
     void OnCheckTeamHp(const KingdomMapTeamInfo& team);
     bool lacksFood(int needed) const;
     std::function<void()> stopWalking();  // for a question's "no": the auto path would wait for ever
-    void eatFirst(std::function<void()> then);
+    void eatFirst(int needed, std::function<void()> then);
     void MoveWithComfirmFood(int pos);
     void ChallgeWithComfirmFood(const MapMobPtr& mob);
     void UpdateAutoMove();
@@ -38,6 +39,7 @@ private:
     int mAotoTargetPos = 0;
     std::deque<int> mAotoPath;
     float mAotoSpaceTime = -1;  // real time at which a step is due
+    int eatingFor_ = 0;         // the food that the next move or fight takes
 };
 
 }  // namespace game

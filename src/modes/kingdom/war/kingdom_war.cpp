@@ -46,7 +46,8 @@ bool KingdomWar::IsMatchingOver() const { return war_match_time > 0 && war_match
 bool KingdomWar::IsInWar() const { return war_start_time > 0 && war_start_time < GameTime::CurrentTime(); }
 
 void KingdomWar::QueryKingdomWar() {
-    if (KingdomManager::Instance->MayQuery(KingdomQueryTime::War)) Send(NFMsg::KingdomWarReq{});
+    if (KingdomManager::Instance->MayQuery(KingdomQueryTime::War)) return Send(NFMsg::KingdomWarReq{});
+    if (!IsUnderWay<NFMsg::KingdomWarReq>()) actionQueryWar();
 }
 
 void KingdomWar::KingdomWarSign() { Send(NFMsg::KingdomWarSignReq{}); }

@@ -63,7 +63,10 @@ void LegendWarArrayWindow::OnSecondButton() {
 void LegendWarArrayWindow::OnLegendContestFormationChanged(bool isDef) {
     constexpr int formationSaved = 3062;
     if (isDef != IsDef()) return;
-    if (!isDef && LegendContestManager::Instance->CurPid() != 0) return Leave();
+    if (!isDef && LegendContestManager::Instance->CurPid() != 0) {
+        Leave();
+        return LegendContestManager::Instance->Challenge();
+    }
     Reload();
     GameNotice::ShowNotcie(formationSaved);
 }

@@ -52,6 +52,7 @@ void MercenaryManager::ClearData() {
     lastChallengePoint = EndlessHard = LastConfig = 0;
     mercenaryID = 0;
     mercenaryData = nullptr;
+    waiting_ = nullptr;
     mAttributeEvent.Clear();
     OnPropertyChange();
     ClearRoster();

@@ -114,6 +114,7 @@ public:
     // ---- the way into the run's stage
     std::shared_ptr<MercenaryLoadingWatcher> GetMercenaryLoadingProcess();
     void ClearLoadingProcess();
+    void ShowWaiting();  // what came while the player was elsewhere
 
 private:
     void ClearData();
@@ -136,12 +137,14 @@ private:
     void OnMercenaryRoundResultAck(const NFMsg::MercenaryRoundResultAck& ack);
     void OnMercenaryCombatEndAck(const NFMsg::MercenaryCombatEndAck& ack);
     void moveRewardBar(int gained);
+    void showInRun(std::function<void()> show);
 
     std::vector<int> mListShopPartner;
     std::map<std::int64_t, int> mDicPartnerProperty;  // kills, by hero
     std::vector<int> mListUnlockSkill, mListUnlockEquip, mListSelectFate;
     std::vector<int> mListEndlessHardData;  // rows of stats for every enemy
     std::shared_ptr<MercenaryLoadingWatcher> mLoadingProcess;
+    std::function<void()> waiting_;
     bool skipCombat = false;
     bool bRecconnect = false, signingIn_ = true;
     MsgListener messages_;

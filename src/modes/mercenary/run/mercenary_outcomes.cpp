@@ -41,7 +41,7 @@ void addNew(std::vector<int>& known, const std::vector<int>& ids) {
 }  // namespace
 
 void MercenaryManager::listenToOutcomes() {
-    onOwnRun<NFMsg::MercenaryEventAck>(openEvent);
+    onOwnRun<NFMsg::MercenaryEventAck>([this](const auto& ack) { showInRun([ack] { openEvent(ack); }); });
     onOwnRun<NFMsg::MercenaryStartRoundAck>([this](const auto& ack) {
         CombatManager::Instance->StartCombat(*ack.msgCombat, GetCombatPartners(), std::exchange(skipCombat, false));
     });
@@ -52,8 +52,21 @@ void MercenaryManager::listenToOutcomes() {
     });
 }
 
+// Its windows lead on in the run: from elsewhere they would carry the player off.
+void MercenaryManager::showInRun(std::function<void()> show) {
+    const StageType stage = GetCurStageType();
+    if (stage == StageType::MercenaryStage || stage == StageType::CombatStage) return show();
+    waiting_ = std::move(show);
+}
+
+void MercenaryManager::ShowWaiting() {
+    if (waiting_) std::exchange(waiting_, {})();
+}
+
 void MercenaryManager::OnMercenaryRoundResultAck(const NFMsg::MercenaryRoundResultAck& ack) {
-    const auto showResult = [ack] { UIManager::Instance()->OpenWindowByParam<MercenaryResultWindow>({ack}); };
+    const auto showResult = [this, ack] {
+        showInRun([ack] { UIManager::Instance()->OpenWindowByParam<MercenaryResultWindow>({ack}); });
+    };
     const auto showLoss = [ack] { UIManager::Instance()->OpenWindowByParam<MercenaryFaildBarWindow>({ack}); };
     const bool skipped = GetCurStageType() != StageType::CombatStage;
     if (skipped || ack.win || ack.subhp < 1)

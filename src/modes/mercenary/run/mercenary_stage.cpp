@@ -97,6 +97,7 @@ void MercenaryStage::onUpdate() {
     mWaitLoading->Update();
     if (!mWaitLoading->IsFinish()) return;
     stopWaiting();
+    MercenaryManager::Instance->ShowWaiting();
     stateMachine.Send(PlayerEventType::Runing);
 }
 

@@ -21,9 +21,17 @@ protected:
         AudioSourceManager::Instance->PlayBGM("bgm_kingdom", true);
     }
     void EnterRunstartState() override {
-        UIManager::Instance()->OpenWindow<KingdomMainWindow>();
+        std::exchange(begun_, true) ? renewMap() : void(UIManager::Instance()->OpenWindow<KingdomMainWindow>());
         PlayerStage::EnterRunstartState();
     }
+
+private:
+    // After a lost connection others may lie over it, and it must stay there.
+    static void renewMap() {
+        auto* map = UIManager::Instance()->FindWindow<KingdomMainWindow>();
+        if (map && map->HasOpen()) map->ComeBack(map->State());
+    }
+    bool begun_ = false;
 };
 
 class KingdomShikongStage : public KingdomStage {  // shikong: space and time

@@ -107,6 +107,7 @@ void KingdomMainWindow::followAutoPath() {
     whileOpen +=
         commands->actionMobsAhead.add([this, &map](int pos) { mobPanel->OnClickMob(map.GetMobList(pos), pos); });
     whileOpen += map.OnAutoFindPathCancel.add([this] { commands->SetAotoMove(0); });
+    whileOpen += map.actionFoodUpdate.add([this] { commands->OnFoodUpdate(); });
     RegisterEvent(GeneratorType::KingdomAotoPath, [this] { commands->TryUpdateAutoMove(); });
 }
 
