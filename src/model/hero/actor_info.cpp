@@ -115,18 +115,21 @@ AbilityPtr ActorInfo::GetAbilityInfo(AbilityType type) const {
 
 void ActorInfo::UpdateAbilityMsg(const NFMsg::MsgAbility& msg) {
     const AbilityPtr held = GetAbilityInfo(msg.configID);
-    if (!held) return AddAbilityInfo(AbilityInfo::NewAbilityInfo(msg, this));
-    held->id = msg.id;  // an advancement has given it before the server told of it
-    UpdateAbility(msg.configID, msg.level);
+    if (held) {
+        held->id = msg.id;  // an advancement has given it before the server told of it
+        return UpdateAbility(msg.configID, msg.level);
+    }
+    AddAbilityInfo(AbilityInfo::NewAbilityInfo(msg, this));
+    UpdatePropertyChange();
 }
 void ActorInfo::UpdateAbility(int configId, int level) {
     if (const AbilityPtr ability = GetAbilityInfo(configId)) {
         ability->SetLevel(level);
-        UpdatePropertyChange();
         actionAbilityUpdate(*ability, false);
     } else {
         AddAbilityInfo(AbilityInfo::NewAbilityInfo(configId, level, this));
     }
+    UpdatePropertyChange();
 }
 void ActorInfo::AddAbilityInfo(AbilityPtr ability) {
     if (!ability) return;
@@ -136,7 +139,6 @@ void ActorInfo::AddAbilityInfo(AbilityPtr ability) {
         abilities_.push_back(ability);
     else
         *held = ability;
-    UpdatePropertyChange();
     actionAbilityUpdate(*ability, true);
 }
 AbilityPtr ActorInfo::RemoveAbilityInfo(int configId) {

@@ -76,7 +76,10 @@ void PairMercenaryManager::UpdateAbility(const NFMsg::PmAbility& msg) {
         return;
     mDicAbilityInfo[msg.id] = ability;
     ability->SetActor(msg.partnerid, msg.partnerid != 0 ? msg.index : 0);
-    if (const PartnerPtr hero = GetPartner(msg.partnerid)) hero->AddAbilityInfo(ability);
+    if (const PartnerPtr hero = GetPartner(msg.partnerid)) {
+        hero->AddAbilityInfo(ability);
+        hero->UpdatePropertyChange();
+    }
     actionCaller.CallAction(actionAbilityChange, *ability);
 }
 
