@@ -2,6 +2,7 @@
 #include "city/scene/city_actor_ctrl.h"
 #include "modes/mercenary/pair/pair_mercenary_manager.h"
 #include "player/team_manager.h"
+#include "sample/server/player_state.h"
 #include "sample/walks/mercenary_lobby/hall.h"
 #include "schema/mercenary.wire.h"
 #include "schema/pair_run.wire.h"
@@ -148,6 +149,28 @@ TEST_F(Questions, WaitForTheConnection) {
     line.awaitRestored();
     agree();
     UNTIL(team.Gold() == gold - 5000);
+}
+
+TEST_F(Questions, ComeAgainAfterARefusalOrALostAnswer) {
+    Line line(*this);
+    tap("scene:market");
+    seconds(1);
+    const int gold = TeamManager::Instance->Gold();
+    int& purse = player().of<sample::PlayerState>().user.gold;
+    const int held = std::exchange(purse, 0);  // the server refuses without a word
+    tap("MarketWindow/good9");
+    agree();
+    seconds(1);
+    purse = held;
+    server().lateness = 1.5;
+    tap("MarketWindow/good9");
+    agree();
+    line.cut(Line::Loss::Answers);
+    server().lateness = 0;
+    line.awaitRestored();
+    EXPECT_EQ(TeamManager::Instance->Gold(), gold - 5000);
+    tap("MarketWindow/good10");
+    UNTIL(isAsked());
 }
 
 TEST_F(Questions, WithSeveralAnswersTakeTheFirst) {

@@ -156,7 +156,9 @@ std::string CareerTasks::GetDataString(const ProgrammeTask& task, std::string_vi
 
 void CareerTasks::ClaimTask(int task) { Send(NFMsg::CareerTaskReq{task}); }
 void CareerTasks::ClaimScoreReward(int page, int index) { Send(NFMsg::CareerTaskProcessReq{page, index}); }
-void CareerTasks::CareerSelect(int career) { Send(NFMsg::CareerSelectReq{career}); }
+void CareerTasks::CareerSelect(int career) {
+    if (!IsUnderWay<NFMsg::CareerSelectReq>()) Send(NFMsg::CareerSelectReq{career});  // it is for good
+}
 void CareerTasks::CareerSummon() { Send(NFMsg::CareerSummonReq{}); }
 
 }  // namespace game
