@@ -2,6 +2,8 @@
 #include "campaign/levels/adventure_helper.h"
 #include "items/equipment/forge_run.h"
 #include "modes/tower/jialan_window.h"
+#include "player/team_manager.h"
+#include "schema/login.wire.h"
 #include "start/stage/loading_window.h"
 #include "support/game.h"
 #include "tests/app/mishaps.h"
@@ -56,6 +58,16 @@ TEST_P(SignOut, WhileItLoadsAndWhileItRuns) {
 }
 
 INSTANTIATE_TEST_SUITE_P(From, SignOut, testing::ValuesIn(visits));
+
+using SignOutByTheServer = Game;
+TEST_F(SignOutByTheServer, IsToldThoughTheSceneChanges) {
+    TeamManager::Instance->ChangeStage(StageType::PubStage);
+    receive(NFMsg::KickLogoutAck{});
+    for (sample::Session* session : server().sessions()) session->ending = true;
+    seconds(5);
+    confirm();
+    UNTIL(GetCurStageType() == StageType::LaunchStage);
+}
 
 TEST(SignOutOfTheCity, ForgetsWhatThePlayerChoseAndWhatWaitedForHim) {
     const Welcome fresh = Welcome::OnFreshClient();

@@ -1,6 +1,6 @@
-#include "core/generator_type.h"
 #include "sample/walks/kingdom/map.h"
 #include "core/game_setting.h"
+#include "core/generator_type.h"
 #include "engine/text/literal.h"
 #include "formation/window/array_window.h"
 #include "model/hero/partner_info.h"
@@ -14,6 +14,8 @@
 #include "modes/kingdom/map/scene/kingdom_way_system.h"
 #include "modes/kingdom/map/window/kingdom_main_window.h"
 #include "player/team_manager.h"
+#include "sample/server/refusals.h"
+#include "sample/walks/support/fighting.h"
 #include "schema/hero.wire.h"
 #include "schema/tables/kingdom_rows.wire.h"
 #include "support/game.h"
@@ -105,6 +107,30 @@ TEST_F(KingdomMapWindow, ATeamEatsOnlyWhenItsFoodFallsShortAndStopsWithoutAny) {
     EXPECT_TRUE(seesNotice(3137));
     EXPECT_FALSE(map.IsAotoMove());
     EXPECT_EQ(sent<NFMsg::KingdomExpeditionMoveReq>().size(), 2);
+}
+
+using KingdomMapRoad = GameAtStart;
+TEST_F(KingdomMapRoad, AStepThatTakesTwoMealsIsTaken) {
+    const KingdomMainWindow& hud = sample::enterKingdomMapWithTeam(*this, {MapItem::food, MapItem::food});
+    GameSetting::SetForbidWeeklyConfirm(WeeklyConfirmType::KingdomFood, true);
+    editable<KingdomMapPosData>(1002).food = 35;
+    hud.commands->MoveTo(1003);
+    std::string& refused = server().common.of<sample::Refusals>().kind;
+    refused = NFMsg::KingdomExpeditionMoveReq::wireType.id;
+    confirm();
+    frames(3);
+    refused.clear();
+    confirm();
+    UNTIL(KingdomMap::Instance().SelectedTeam()->Pos() == 1002);
+}
+
+TEST_F(KingdomMapWindow, StaysUnderAnOpenWindowAfterALostConnection) {
+    UIManager::Instance()->Open("MailWindow");
+    sample::cutConnection(*this);
+    UNTIL(opened("WaitForLoadingWindow"));
+    UNTIL(!opened("WaitForLoadingWindow"));
+    seconds(1);
+    EXPECT_TRUE(canTap("MailWindow/close"));
 }
 
 TEST_F(KingdomMapWindow, WhoDeclinesAStepEndsTheWalk) {

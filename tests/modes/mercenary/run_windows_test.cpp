@@ -191,6 +191,17 @@ TEST_F(MercenaryWindows, ADeclinedTeamSkillIsNotRevealed) {
     EXPECT_FALSE(UIManager::Instance()->FindWindow<MercenaryEventSWindow>());
 }
 
+TEST_F(MercenaryWindows, AnEventThatComesWhenThePlayerHasLeftWaitsForHim) {
+    enter();
+    TeamManager::Instance->ChangeStage(StageType::TownStage);
+    UNTIL(canTap("MainWindow/fold"));
+    receive(NFMsg::MercenaryEventAck{.mercenaryId = told.id, .configId = 101});
+    seconds(1);
+    EXPECT_FALSE(opened<MercenaryEventWindow>());
+    receive(told);
+    window<MercenaryEventWindow>();
+}
+
 TEST_F(MercenaryWindows, AnEventChecksItsPriceFirst) {
     told.mercenary_coin = 2;
     meet(201);

@@ -7,7 +7,9 @@
 #include "modes/silent/silent_manager.h"
 #include "modes/silent/silent_window.h"
 #include "player/team_manager.h"
+#include "sample/server/battle/battles.h"
 #include "sample/walks/silent/climbing.h"
+#include "sample/walks/support/fighting.h"
 #include "support/game.h"
 #include "ui/notice/toasts.h"
 
@@ -43,6 +45,17 @@ struct SilentHeavenTest : Game {
         seconds(1.3);
     }
 };
+
+TEST_F(SilentHeavenTest, AFightShowsItsResultAlsoWhenThatComesLate) {
+    constexpr int guards = 105;
+    const int combat = row<HeavenGridData>(guards)->combat;
+    sample::fight(*server().sessions().front(),
+                  {.combat = combat, .first = sample::playerSide(player()), .second = sample::mobSide(combat)}, {});
+    sample::fightToEnd(*this);
+    seconds(2);
+    moved(guards, -1);
+    window<HeavenCombatEndWindow>();
+}
 
 TEST_F(SilentHeavenTest, AMapHasADotWhileSomethingWaits) {
     const std::string past = std::to_string(GameTime::CurrentTime() - 5);

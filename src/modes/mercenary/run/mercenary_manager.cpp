@@ -52,7 +52,6 @@ void MercenaryManager::ClearData() {
     lastChallengePoint = EndlessHard = LastConfig = 0;
     mercenaryID = 0;
     mercenaryData = nullptr;
-    waiting_ = nullptr;
     mAttributeEvent.Clear();
     OnPropertyChange();
     ClearRoster();
@@ -92,6 +91,7 @@ void MercenaryManager::StartMercenary(const NFMsg::MercenaryAck& run) {
     constexpr int tutorialOfTheRun = 101;
     const auto* rules = expectedRow<MercenaryData>(run.config);
     if (!rules) return;
+    if (run.id != mercenaryID) waiting_ = nullptr;
     ClearData();
     mercenaryData = rules;
     mercenaryID = run.id;
