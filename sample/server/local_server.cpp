@@ -104,8 +104,7 @@ std::vector<Session*> LocalServer::sessions() const {
 }
 
 Player& LocalServer::player(std::int64_t id) {
-    const auto [found, isNew] = players.try_emplace(id);
-    found->second.id = id;
+    const auto [found, isNew] = players.try_emplace(id, id);
     if (isNew && id == Veteran::id) Veteran::make(found->second, clock);
     return found->second;
 }

@@ -9,7 +9,8 @@ namespace sample {
 // What the server knows of a player: each feature keeps a record of its own, made when it is first asked for.
 class Player {
 public:
-    std::int64_t id = 0;
+    explicit Player(std::int64_t id = 0) : id(id) {}
+    std::int64_t id;
 
     template <class Record> Record& of() {
         std::shared_ptr<void>& record = records_[typeid(Record)];

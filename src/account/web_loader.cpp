@@ -86,8 +86,11 @@ void WebLoader::StartLoader(WebLoaderInfo& info, bool needver) {
     Form form{{"account", Session::GameServerID()},
               {"version", std::to_string(GameSetting::GameVersion())},
               {"verification", std::to_string(info.mVerificationValue)}};
-    for (const engine::HttpField& field : info.param)
-        if (!field.value.empty()) form.push_back(field);
+    for (const engine::HttpField& field : info.param) {
+        if (field.value.empty()) continue;
+        const auto same = std::ranges::find(form, field.name, &engine::HttpField::name);
+        (same == form.end() ? form.emplace_back() : *same) = field;
+    }
     if (info.actionInitFun) info.actionInitFun(form);
 
     // Game servers have no certificates of their own, and get no secrets.

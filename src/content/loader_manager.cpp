@@ -34,6 +34,22 @@ bool holdsTexts(const Table& table) {
     return isRowOf<GameLanguageData>(table) || isRowOf<GameNoticeData>(table) || isRowOf<LoadingTipsData>(table);
 }
 
+// Hands out what the package has of these tables. False: an entry doesn't read, or there is none. A table that an older
+// package doesn't know is no damage.
+bool readTables(const engine::Package& package, bool texts,
+                const std::function<void(Table&, const std::optional<std::string>&)>& take) {
+    const std::vector<std::string> present = package.names();
+    int count = 0;
+    for (auto& [name, table] : tables().byName) {
+        if (holdsTexts(*table) != texts) continue;
+        const auto bytes = package.bytes(name);
+        if (!bytes && std::ranges::count(present, name)) return false;
+        count += bytes.has_value();
+        take(*table, bytes);
+    }
+    return count > 0;
+}
+
 }  // namespace
 
 LoaderManager* const LoaderManager::Instance = &store;
@@ -49,9 +65,7 @@ void LoaderManager::ClearLanguage() {
         if (holdsTexts(*table)) table->clear();
 }
 
-std::string LoaderManager::LanguagePackage() {
-    return "language/" + lowerCase(nameOf(GameSetting::LanguagePackage));
-}
+std::string LoaderManager::LanguagePackage() { return "language/" + lowerCase(nameOf(GameSetting::LanguagePackage)); }
 
 bool LoaderManager::StartLoadConfig(const std::function<void()>& callback) {
     ClearTable();
@@ -60,19 +74,15 @@ bool LoaderManager::StartLoadConfig(const std::function<void()>& callback) {
         Debuger::Log("Load Config Error!!");
         return false;
     }
-    for (auto& [name, table] : tables().byName) {
-        if (holdsTexts(*table)) continue;
-        if (const auto bytes = package->bundle->bytes(name)) {
-            table->registered = true;
-            table->add(*bytes);
-        } else {
-            Debuger::LogError("LoadTable: " + name + " == NULL", DebugerLayer::LoadTable);
-        }
-    }
-    Debuger::Log("Load Config Finished!! ");
+    const bool whole = readTables(*package->bundle, false, [](Table& table, const auto& bytes) {
+        if (!bytes) return Debuger::LogError("LoadTable: " + table.name() + " == NULL", DebugerLayer::LoadTable);
+        table.registered = true;
+        table.add(*bytes);
+    });
+    Debuger::Log(whole ? "Load Config Finished!! " : "Load Config Error!!");
     BundleLoadHelper::GetInst().UnLoadRef(package, *this, BundleRef::UnLoadType::AllClear);
-    if (callback) callback();
-    return true;
+    if (whole && callback) callback();
+    return whole;
 }
 
 void LoaderManager::LoadLoaclLanguage() {
@@ -95,14 +105,14 @@ bool LoaderManager::StartLoadLanguage(const std::function<void()>& callback) {
         Debuger::Log("ERROR Load Language = " + name, green, DebugerLayer::LoadTable);
         return false;
     }
-    for (auto& [table, rows] : tables().byName) {
-        if (!holdsTexts(*rows)) continue;
-        if (const auto bytes = package->bundle->bytes(table)) rows->add(*bytes);
-    }
-    Debuger::Log("Success Load Language = " + name, green, DebugerLayer::LoadTable);
+    const bool whole = readTables(*package->bundle, true, [](Table& table, const auto& bytes) {
+        if (bytes) table.add(*bytes);
+    });
+    Debuger::Log((whole ? "Success Load Language = " : "ERROR Load Language = ") + name, green,
+                 DebugerLayer::LoadTable);
     BundleLoadHelper::GetInst().UnLoadRef(package, *this, BundleRef::UnLoadType::AllClear);
-    if (callback) callback();
-    return true;
+    if (whole && callback) callback();
+    return whole;
 }
 
 std::string nameOf(LanguageType language) {

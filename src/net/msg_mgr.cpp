@@ -21,6 +21,7 @@ void MsgMgr::add(const char* id, std::function<void(std::string_view)> handler) 
 void MsgMgr::decode(const wire::Type& type, void* message, std::string_view payload) {
     std::string wrong;
     if (!wire::Deserialize(type, message, payload, &wrong)) throw std::runtime_error("malformed payload: " + wrong);
+    if (!wrong.empty()) engine::warn(type.id, ": ", wrong, " has another type here");
 }
 
 // What the schema knows and nobody listens to needs no word.

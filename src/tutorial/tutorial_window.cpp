@@ -17,6 +17,8 @@ namespace game {
 
 DEFINE_VIEW(TutorialWindow)
 
+static constexpr float aside = 200000;  // where nothing is seen or touched
+
 void TutorialWindow::CloseIfOpen() {
     const UIManager* windows = UIManager::TryGetInstance();
     auto* overlay = windows ? windows->FindWindow<TutorialWindow>() : nullptr;
@@ -62,9 +64,27 @@ void TutorialWindow::OnUpdate() {
     if (mTutorial && FinishType(mTutorial->finishType) == FinishType::FinishCondition &&
         TutoriaConditionHelper::IsConditionReady(mTutorial->finishCondition))
         return DoTutorialEnd();
+    followWidgets();
+    const Followed& shown = pointedAt_ ? pointedAt_ : HLTarget;
+    object().setLocalPosition({0, 0, shown && isCovered(*shown.widget) ? aside : 0});
+    if (StandsAside()) return;
     for (const auto& [source, copy] : cloneObjs)
         if (source && source->active() && copy) copy->setPosition(source->position());
-    if (HLTarget && HLTarget->moves() != highlightMoves_) placeHighlight();
+}
+
+bool TutorialWindow::StandsAside() const { return object().localPosition().z != 0; }
+
+void TutorialWindow::followWidgets() {
+    if (HLTarget.hasMoved()) HLEffect->setLocalPosition(centreOf(*HLTarget.widget));
+    if (pointedAt_.hasMoved()) mArrow->PointAt(centreOf(*pointedAt_.widget));
+    if (cutOut_.hasMoved()) cutHoleAround(*cutOut_.widget);
+}
+
+bool TutorialWindow::isCovered(const Node& widget) const {
+    const Node* onTop = ui::nodeUnder(ui::worldToScreen(object().toWorld(centreOf(widget))));
+    const auto* over = onTop ? onTop->getInParents<MyWindow>() : nullptr;
+    const auto* window = widget.getInParents<MyWindow>();
+    return over && window && over != this && over->depth() > window->depth();
 }
 
 void TutorialWindow::SetTutorialData(const TutorialData* machineStep, bool canSkip) {
@@ -77,16 +97,22 @@ void TutorialWindow::SetTutorialData(const TutorialData* machineStep, bool canSk
 // ---- the veil, and what stands over it
 
 void TutorialWindow::ShowMask(MaskType type, std::string_view holeItem, std::string_view holeArea) {
+    cutOut_ = {};
     if (type == MaskType::None) return maskPanel->setActive(false);
     if (type != MaskType::All && type != MaskType::Hole) return;
     maskPanel->setActive(true);
     if (type == MaskType::All) return cutHole(engine::Vec4(0));
-    if (const Node* widget = FindByPath(holeItem)) {
-        const ui::Box box = BoundsIn(object(), *widget);
-        cutHole({Vec2(box.center()), Vec2(box.size()) * 16.f / 15.f});
+    if (Node* widget = FindByPath(holeItem)) {
+        cutOut_ = {widget};
+        cutHoleAround(*widget);
     } else if (const auto area = NumbersOf(holeArea); holeItem.empty() && area && area->size() >= 4) {
         cutHole({(*area)[0], (*area)[1], (*area)[2], (*area)[3]});
     }
+}
+
+void TutorialWindow::cutHoleAround(const Node& widget) {
+    const ui::Box box = BoundsIn(object(), widget);
+    cutHole({Vec2(box.center()), Vec2(box.size()) * 16.f / 15.f});
 }
 
 void TutorialWindow::cutHole(engine::Vec4 hole) {
@@ -140,9 +166,11 @@ void TutorialWindow::SetDialog(DialogType type, int text) {
 
 // ---- pointing
 
+Vec3 TutorialWindow::centreOf(const Node& widget) const { return BoundsIn(object(), widget).center(); }
+
 Vec3 TutorialWindow::CentreOf(std::string_view path, Vec3 otherwise) const {
     const Node* widget = FindByPath(path);
-    return widget ? BoundsIn(object(), *widget).center() : otherwise;
+    return widget ? centreOf(*widget) : otherwise;
 }
 
 void TutorialWindow::HighLightItem(std::string_view path) {
@@ -152,23 +180,25 @@ void TutorialWindow::HighLightItem(std::string_view path) {
 }
 
 void TutorialWindow::HighLightItem(Node* target) {
-    HLTarget = target;
+    HLTarget = {target};
     HLEffect->setActive(target != nullptr);
     if (!target) return;
     mParticleCtrlGift = GameUtils::ShowUIEffect(mParticleCtrlGift, GameUtils::GetUIEffect(HLEffect, 100),
                                                 "Prefabs/Effect/Ui/eff_Guide");
-    placeHighlight();
-}
-
-void TutorialWindow::placeHighlight() {
-    highlightMoves_ = HLTarget->moves();
-    HLEffect->setLocalPosition(BoundsIn(object(), *HLTarget).center());
+    HLEffect->setLocalPosition(centreOf(*target));
 }
 
 void TutorialWindow::JiantouTo(std::string_view path) {
-    if (const Node* target = FindByPath(path)) return mArrow->PointAt(BoundsIn(object(), *target).center());
+    Node* target = FindByPath(path);
+    pointedAt_ = {target};
+    if (target) return mArrow->PointAt(centreOf(*target));
     if (!path.empty()) engine::error("not find:", path);
     mArrow->Hide();
+}
+
+void TutorialWindow::JiantouMoveFromTo(Vec3 from, Vec3 to, Vec3 turn, bool trail) {
+    pointedAt_ = {};
+    mArrow->Travel(from, to, turn, trail);
 }
 
 // ---- ending
@@ -229,7 +259,8 @@ void TutorialWindow::ClearTutorialUI() {
     SetDialog(DialogType::None, 0);
     HighLightItem(static_cast<Node*>(nullptr));
     BackGroundBtn(false);
-    mArrow->Hide();
+    ShowMask(MaskType::None);
+    JiantouTo({});
 }
 
 }  // namespace game

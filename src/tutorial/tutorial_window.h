@@ -48,10 +48,12 @@ public:
     void HighLightItem(std::string_view path);
     void HighLightItem(Node* target);
     void JiantouTo(std::string_view path);
+    void JiantouMoveFromTo(Vec3 from, Vec3 to, Vec3 turn, bool trail);
     void BackGroundBtn(bool open, std::function<void()> tapped = {});
     Vec3 CentreOf(std::string_view path, Vec3 otherwise) const;
     void ClearTutorialUI();
 
+    bool StandsAside() const;                    // the player looks at something that lies over what it points at
     engine::Vec4 Hole() const { return hole_; }  // centre and size
 
     Shape shape() const override { return Shape::Overlay; }
@@ -72,10 +74,21 @@ private:
         TouchListener::Clicks own;
     };
 
+    struct Followed {  // a widget may slide in, turn with the city, or scroll
+        Handle<Node> widget;
+        std::uint32_t moves = 0;
+
+        explicit operator bool() const { return bool(widget); }
+        bool hasMoved() { return widget && std::exchange(moves, widget->moves()) != widget->moves(); }
+    };
+
     void DoTutorialEnd();
     void cutHole(engine::Vec4 hole);
+    void cutHoleAround(const Node& widget);
     void unhook(const TouchListener* only = nullptr);
-    void placeHighlight();
+    void followWidgets();
+    bool isCovered(const Node& widget) const;
+    Vec3 centreOf(const Node& widget) const;
 
     const TutorialData* mTutorial = nullptr;      // the row that is shown
     const TutorialData* OwnerTutorial = nullptr;  // the step of the machine that fills it
@@ -83,8 +96,8 @@ private:
     std::vector<Copy> cloneObjs;
     std::vector<Hook> proxys;
     std::shared_ptr<UIResRef> partTemplate_;
-    Handle<Node> mAddParts, HLTarget, mParticleCtrlGift;
-    std::uint32_t highlightMoves_ = 0;
+    Handle<Node> mAddParts, mParticleCtrlGift;
+    Followed HLTarget, pointedAt_, cutOut_;
     engine::Vec4 hole_{0};
     std::function<void()> backgroudCallback;
 };

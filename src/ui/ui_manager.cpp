@@ -260,7 +260,6 @@ void UIManager::onUpdate() {
 // ---- the window stack
 
 std::string UIManager::RecordCurrentNode(const std::string& name) {
-    if (!sOpStack.empty() && sOpStack.back().mainGui == name) return {};
     OpNode node{name, {}};
     for (MyWindow* window : OpenWindows()) {
         if (window->GetUIFlag(UIFlagType::Independent) || window->GetUIFlag(UIFlagType::LimitRecord)) continue;
@@ -272,6 +271,13 @@ std::string UIManager::RecordCurrentNode(const std::string& name) {
                 if (owner && owner->HasOpen()) saved.relatedWnd.push_back(owner->wndName());
         }
     }
+    // Opened again from itself, and with nothing new beside it, it has its way back already.
+    const auto isKnown = [&name](const WndSaveData& one) {
+        return one.related || one.wndName == name ||
+               std::ranges::count(sOpStack.back().visibleList, one.wndName, &WndSaveData::wndName) > 0;
+    };
+    if (!sOpStack.empty() && sOpStack.back().mainGui == name && std::ranges::all_of(node.visibleList, isKnown))
+        return {};
     sOpStack.push_back(std::move(node));
     return name;
 }

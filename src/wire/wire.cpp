@@ -114,6 +114,7 @@ public:
         : next_(bytes.data()), end_(next_ + bytes.size()), memory_(roomFor(bytes, type)), wrong_(wrong) {}
 
     bool record(const Type& type, void* record, int depth);
+    const char* misfit = nullptr;  // a member that came as another type, and was left out
 
 private:
     // What the records and texts in lists may take: an empty one of two bytes still makes a whole struct.
@@ -256,6 +257,7 @@ bool Reader::record(const Type& type, void* record, int depth) {
             if (!good) return fail(*m);
         } else {
             if (!skip(key, depth)) return false;
+            if (known) misfit = m->name;
             if (type.unknown != dropUnknown)
                 reinterpret_cast<Box<std::string>*>(static_cast<char*>(record) + type.unknown)
                     ->edit()
@@ -276,7 +278,10 @@ std::string encode(const Type& type, const void* record) {
 }
 
 bool decode(const Type& type, void* record, std::string_view bytes, std::string* wrong) {
-    return Reader(bytes, wrong, type).record(type, record, 0);
+    Reader reader(bytes, wrong, type);
+    const bool good = reader.record(type, record, 0);
+    if (good && wrong && reader.misfit) *wrong = reader.misfit;
+    return good;
 }
 
 void appendRow(std::string& package, const Type& type, const void* row) {

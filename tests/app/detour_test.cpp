@@ -6,11 +6,8 @@
 #include <regex>
 
 #include "engine/ui/screen.h"
-#include "start/stage/loading_window.h"
 #include "support/game.h"
 #include "tests/app/mishaps.h"
-#include "ui/under_way_window.h"
-#include "ui/wait_for_loading_window.h"
 #include "wire/message.h"
 #include "wire/requests.h"
 
@@ -136,12 +133,7 @@ private:
 
     static void settle(sample::Play& play) {
         play.seconds(0.7);
-        play.until(
-            [&play] {
-                return !play.opened<LoadingWindow>() && !play.opened<WaitForLoadingWindow>() &&
-                       !play.opened<UnderWayWindow>();
-            },
-            30, "nothing loads any more");
+        play.until([&play] { return !IsLoading(play); }, 30, "nothing loads any more");
         play.seconds(0.7);
     }
 

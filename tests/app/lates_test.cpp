@@ -3,19 +3,15 @@
 // the walks does so in the normal run. With a seed all do, at other moments:
 //     LATE_SEED=1 build/dev/tests/game_tests --gtest_filter='Late.*'
 #include "doors/tutorial.h"
-#include "engine/ui/finger.h"
 #include "engine/ui/input.h"
 #include "engine/ui/touch.h"
 #include "sample/walks/tutorial/following.h"
-#include "start/stage/loading_window.h"
 #include "start/stage/player_stage.h"
 #include "support/game.h"
 #include "tests/app/mishaps.h"
 #include "ui/notice/confirm_window.h"
 #include "ui/notice/pop_queue.h"
 #include "ui/notice/toasts.h"
-#include "ui/under_way_window.h"
-#include "ui/wait_for_loading_window.h"
 #include "wire/requests.h"
 
 namespace game {
@@ -66,13 +62,13 @@ private:
         };
         play.frames(3);
         if (deed == SameAgain) {
-            touch(play, lastTap_);
-        } else if (const auto close = wayOut(); close && deed == CloseSlowly) {
+            QuickTap(play, lastTap_);
+        } else if (const auto close = WayOut(dice_); close && deed == CloseSlowly) {
             engine::ui::touchDown(finger, close->x, close->y);
             play.seconds(lateness);
             engine::ui::touchUp(finger, close->x, close->y);
         } else if (close) {
-            touch(play, *close);
+            QuickTap(play, *close);
         }
         if (deed == GoElsewhere)
             for (int taps = 0; taps < 3; ++taps) TapAnything(play, dice_);
@@ -82,43 +78,23 @@ private:
         sample::Session::heard = heard;
     }
 
-    static void touch(sample::Play& play, engine::Vec2 at) {
-        engine::ui::touchDown(finger, at.x, at.y);
-        play.frames();
-        engine::ui::touchUp(finger, at.x, at.y);
-        play.frames(2);
-    }
-
-    // One of the buttons that lead back to where one came from.
-    std::optional<engine::Vec2> wayOut() {
-        constexpr std::string_view names[] = {"close", "back", "leave", "quit", "exit", "city"};
-        std::vector<engine::Object*> nodes = sample::reachableNodes();
-        std::erase_if(nodes, [&](const engine::Object* node) { return !std::ranges::count(names, node->name()); });
-        engine::Vec2 at;
-        return !nodes.empty() && engine::ui::reach(nodes[dice_() % nodes.size()], at) ? std::optional(at)
-                                                                                      : std::nullopt;
-    }
-
     void goHome(sample::Play& play) {
         constexpr int firstLevel = 30;
         if (!Door::IsTutorialEnd(firstLevel))
             return sample::followTutorial(play, [] { return Door::IsTutorialEnd(firstLevel); });
-        const auto isLoading = [&play] {
-            return play.opened<LoadingWindow>() || play.opened<WaitForLoadingWindow>() || play.opened<UnderWayWindow>();
-        };
         const auto isHome = [&play] {
             return GetCurStageType() == StageType::TownStage && play.canTap("MainWindow/fold");
         };
         const auto mayBeTold = [] { return !GameNotice::StopNotice() && !GameNotice::StopItemNotice(); };
         for (int steps = 0; !isHome() || !mayBeTold(); ++steps) {
             if (steps == 400) play.fail(isHome() ? "pop-ups or toasts wait for ever" : "there is no way home");
-            play.until([&] { return !isLoading(); }, 30, "nothing loads any more");
+            play.until([&] { return !IsLoading(play); }, 30, "nothing loads any more");
             GiveUpBattle(play);
             if (StagesItsOwnBattles(name_) && GetCurStageType() == StageType::CombatStage) return;
             if (GetCurStageType() == StageType::RoamStage) return;  // only its far end leads out
             if (play.opened<ConfirmWindow>() && play.canTap(play.opened<ConfirmWindow>()->mTrOk))
                 play.confirm();
-            else if (const auto out = wayOut(); out && !oneIn(5))
+            else if (const auto out = WayOut(dice_); out && !oneIn(5))
                 play.tap(*out);
             else
                 TapAnything(play, dice_);

@@ -5,6 +5,7 @@ void RegisterWalks();  // once they all have announced themselves
 void RegisterCuts();
 void RegisterLates();
 void RegisterMidnights();
+void RegisterNewcomers();
 void RegisterResumes();
 void RegisterDetours();
 void ListWindows();
@@ -17,6 +18,7 @@ int main(int count, char** words) {
     game::RegisterCuts();
     game::RegisterLates();
     game::RegisterMidnights();
+    game::RegisterNewcomers();
     game::RegisterResumes();
     game::RegisterDetours();
     return RUN_ALL_TESTS();

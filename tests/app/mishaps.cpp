@@ -27,6 +27,7 @@
 #include "start/stage/player_stage.h"
 #include "ui/notice/pop_queue.h"
 #include "ui/notice/toasts.h"
+#include "ui/under_way_window.h"
 #include "ui/wait_for_loading_window.h"
 #include "wire/frame.h"
 #include "wire/str_revise.h"
@@ -189,6 +190,26 @@ void TapAnything(sample::Play& play, std::mt19937& dice) {
     const std::vector<engine::Object*> nodes = sample::reachableNodes();
     if (!nodes.empty() && dice() % 4 != 0) engine::ui::reach(nodes[dice() % nodes.size()], at);
     play.tap(at);
+}
+
+void QuickTap(sample::Play& play, engine::Vec2 at) {
+    constexpr int finger = 1;
+    engine::ui::touchDown(finger, at.x, at.y);
+    play.frames();
+    engine::ui::touchUp(finger, at.x, at.y);
+    play.frames(2);
+}
+
+std::optional<engine::Vec2> WayOut(std::mt19937& dice) {
+    constexpr std::string_view names[] = {"close", "back", "leave", "quit", "exit", "city"};
+    std::vector<engine::Object*> nodes = sample::reachableNodes();
+    std::erase_if(nodes, [&](const engine::Object* node) { return !std::ranges::count(names, node->name()); });
+    engine::Vec2 at;
+    return !nodes.empty() && engine::ui::reach(nodes[dice() % nodes.size()], at) ? std::optional(at) : std::nullopt;
+}
+
+bool IsLoading(const sample::Play& play) {
+    return play.opened<LoadingWindow>() || play.opened<WaitForLoadingWindow>() || play.opened<UnderWayWindow>();
 }
 
 void Pause(double seconds) {

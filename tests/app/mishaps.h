@@ -73,6 +73,9 @@ private:
 bool StagesItsOwnBattles(std::string_view walk);
 void GiveUpBattle(sample::Play& play);  // if there is one
 void TapAnything(sample::Play& play, std::mt19937& dice);
+void QuickTap(sample::Play& play, engine::Vec2 at);      // waits for nothing; twice is a double tap
+std::optional<engine::Vec2> WayOut(std::mt19937& dice);  // one of the buttons that lead back to where one came from
+bool IsLoading(const sample::Play& play);
 
 void Pause(double seconds);  // in the background no frame runs
 

@@ -39,6 +39,8 @@ TEST(MsgMgr, BringsMessagesToTheirHandlers) {
     for (int twice = 0; twice < 2; ++twice) messages.ProcessMsg("sMystery 1");
     EXPECT_EQ(log.count("sMystery"), 1);
     EXPECT_EQ(tasks.flag, 5);
+    messages.ProcessMsg("sWeekTaskReward CgE1");  // the number as a text
+    EXPECT_EQ(log.count("sWeekTaskReward: rewardFlag has another type here"), 1);
     messages.ProcessMsg("sWeekTaskReward " + std::string(3'000'000, '<'));
     EXPECT_LT(log.text().size(), 1000u);
 

@@ -233,7 +233,7 @@ TEST(StudioGame, RunsOnItsOwnFilesAlone) {
     std::string german = engine::readFile(texts).value();
     german.insert(german.find('\n'), "\tgerman");
     engine::writeFile(texts, german);
-    change(texts, "5001001", "german", "Bram der Kühne");
+    change(texts, "5001001", "german", R"("Bram ""der Kühne""")");               // as spreadsheets write it
     engine::writeFile(texts, engine::readFile(texts).value() + "\t\t\n\t\t\n");  // as spreadsheets end
     engine::writeFile(tutorials, engine::readFile(tutorials).value() + "9001\t90\n");
     change(tutorials, "9001", "fsmName", "Hint");
@@ -266,7 +266,7 @@ TEST(StudioGame, RunsOnItsOwnFilesAlone) {
     play.until([&] { return bool(artwork.mTexture->texture()); });
     EXPECT_EQ(artwork.mTexture->texture()->width, 7);
     EXPECT_EQ(engine::ui::findSprite(artwork.mSprRare->atlasName(), "ybpz-2")->width, 30);
-    EXPECT_TRUE(play.sees("Bram der Kühne"));
+    EXPECT_TRUE(play.sees(R"(Bram "der Kühne")"));
     EXPECT_TRUE(play.sees("Made by us"));
     EXPECT_EQ(AudioClipPool::GetInst().LoadSoundEfffect(AudioLayer::Sound, "click")->file, click);
     EXPECT_EQ(loadCurve("Curver3")->length, 9);
@@ -304,6 +304,10 @@ TEST_F(StudioContent, OnlyWhatHasChangedGetsANewVersion) {
     const VersionTable table = *readVersions(*engine::readFile(packed + "/ver.txt"));
     EXPECT_EQ(table.at("uitexure/a").version, 1);
     EXPECT_EQ(table.at("uitexure/b").version, 2);
+    std::filesystem::remove(source + "/assets/uitexure/B.png");
+    ASSERT_EQ(pack(packed + "/ver.txt"), "");
+    EXPECT_TRUE(std::filesystem::exists(packed + "/uitexure/a"));
+    EXPECT_FALSE(std::filesystem::exists(packed + "/uitexure/b")) << "the product would bring it along";
 }
 
 TEST_F(StudioContent, TheToolNamesTheFileAndTheReason) {

@@ -102,14 +102,19 @@ TEST_F(Launch, DamagedTablesAreFetchedAnew) {
         return running();
     };
     ASSERT_TRUE(client.until(agreeing));
-    engine::writeFile(AssetConst::CACHE_FILE_ROOT() + "config/configpackage", "PK");
-    const engine::LogCapture log;
-    client.frames(30);
-    GameUtils::GotoLogin();
-    EXPECT_EQ(nextQuestion(), notice(900008));
-    EXPECT_TRUE(client.until(agreeing));
-    EXPECT_EQ(log.count("has repetid"), 0);
-    EXPECT_GT(LoaderManager::Instance->GetConfigDataCount<PartnerData>(), 0);
+    const std::string file = AssetConst::CACHE_FILE_ROOT() + "config/configpackage";
+    std::string hole = *engine::readFile(file);
+    std::fill_n(hole.begin() + std::ssize(hole) / 2, 4096, '\0');
+    for (const std::string& damaged : {std::string("PK"), std::string(), hole}) {
+        engine::writeFile(file, damaged);
+        const engine::LogCapture log;
+        client.frames(30);
+        GameUtils::GotoLogin();
+        EXPECT_EQ(nextQuestion(), notice(900008)) << damaged.size();
+        EXPECT_TRUE(client.until(agreeing));
+        EXPECT_EQ(log.count("has repetid"), 0);
+        EXPECT_GT(LoaderManager::Instance->GetConfigDataCount<PartnerData>(), 0);
+    }
 }
 
 TEST_F(Launch, AFailedDownloadAsksOnceAndStartsOver) {

@@ -1,8 +1,9 @@
-#include "core/generator_type.h"
 #include "doors/tutorial.h"
+#include "campaign/map/adventure_camera.h"
 #include "campaign/map/adventure_map_window.h"
 #include "campaign/roam/roam_manager.h"
 #include "city/hud/main_window.h"
+#include "core/generator_type.h"
 #include "engine/machine/machine.h"
 #include "formation/window/array_window.h"
 #include "net/proto_buff_util.h"
@@ -14,6 +15,7 @@
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/tutorial/following.h"
 #include "schema/campaign.wire.h"
+#include "schema/hero.wire.h"
 #include "schema/tutorial.wire.h"
 #include "start/launch/confirm_protocol_window.h"
 #include "start/stage/exits.h"
@@ -72,6 +74,9 @@ TEST_F(TutorialStory, AfterASkipThePlayerIsFreeAndTheLessonOnHeroesStillComes) {
     confirm();
     UNTIL(state().user.guide.starts_with("31|103"));
     EXPECT_FALSE(Door::IsUIAllowModel());
+    AdventureCamera::Inst->CameraDrag({1e4f, 0});
+    frames(2);
+    EXPECT_TRUE(canTap("NewRoamMapWindow/110")) << "some place stays in sight";
     tap("NewRoamMapWindow/action");
     UNTIL(opened<MainWindow>() && !opened<LoadingWindow>());
     seconds(3);
@@ -102,23 +107,31 @@ TEST_F(TutorialStory, ALookAtTheBattlesStatisticsDoesNotEndTheRoad) {
     follow([this] { return canTap("RoamMapEndWindow/statistics"); });
     tap("RoamMapEndWindow/statistics");
     seconds(3);
-    EXPECT_TRUE(sample::arrowShows());
+    EXPECT_FALSE(sample::arrowShows()) << "it would point at what lies below";
     tap("SoldierSettlementWindow/close");
     follow([] { return RoamManager::Instance->IsFinishEvent(104); });
 }
 
-TEST_F(TutorialStory, WhoHasNoTonicsCanLeaveTheLessonOnHeroes) {
-    sample::makeNewcomer(player());
-    state().user.name = "Hazel";
-    state().user.guide = "31";
-    state().items.clear();
-    state().end.map_type = 0;
-    signIn();
+TEST_F(TutorialStory, TheLessonOnHeroesEndsWhenNoneCanBeRaised) {
+    arriveAt(31);
+    for (auto& hero : state().partners)
+        receive(NFMsg::PartnerAttrAck{.id = hero.id, .attr = int(AttributeName::level), .value = 4});
     receive(NFMsg::UserAttrAck{.id = player01, .attr = int(AttributeName::adventure_level), .value = 10101});
     receive(NFMsg::UserAttrAck{.id = player01, .attr = int(AttributeName::level), .value = 4});
-    follow([this] { return state().user.guide == "31|108|154|312"; });
+    follow([this] { return state().user.guide == "31|127|154|312"; });
+    EXPECT_TRUE(opened("PartnerWindow"));
+    EXPECT_TRUE(sent<NFMsg::PartnerUpgradeReq>().empty());
+    EXPECT_FALSE(Door::IsUIAllowModel());
+}
+
+TEST_F(TutorialStory, WhoLeavesTheTonicsIsLedBackToThem) {
+    arriveAt(31);
+    receive(NFMsg::UserAttrAck{.id = player01, .attr = int(AttributeName::adventure_level), .value = 10101});
+    receive(NFMsg::UserAttrAck{.id = player01, .attr = int(AttributeName::level), .value = 4});
+    follow([this] { return opened("PartnerAddExpWindow") && sample::arrowShows(); });
     tap("PartnerAddExpWindow/close");
-    UNTIL(!opened("PartnerAddExpWindow"));
+    follow([this] { return state().user.guide == "31|127|154|312"; });
+    EXPECT_EQ(sent<NFMsg::PartnerUpgradeReq>().size(), 1u);
 }
 
 TEST_F(TutorialStory, ASkippedRowDoesNotComeBackWithTheNextOpening) {

@@ -48,6 +48,13 @@ Packages gather(const std::string& source) {
     return packages;
 }
 
+// Packages of files that are no longer there: the next application would bring them along.
+void removeOthers(const Packages& packages, const std::filesystem::path& target) {
+    for (const std::string& line : cut(engine::readFile(target / "ver.txt").value_or(""), '\n'))
+        if (const std::string name = cut(line, ',')[0]; !name.empty() && !packages.contains(name))
+            std::filesystem::remove(target / name);
+}
+
 // Beside the last release, which stays whole until all of the new one has been read.
 void write(const Packages& packages, const std::string& target, Releases before) {
     const std::string fresh = target + ".new/";
@@ -67,6 +74,7 @@ void write(const Packages& packages, const std::string& target, Releases before)
         std::filesystem::rename(fresh + name, target + "/" + name);
     }
     std::filesystem::remove_all(fresh);
+    removeOthers(packages, target);
     if (!engine::writeFile(target + "/ver.txt", table)) throw std::runtime_error("can't write " + target + "/ver.txt");
 }
 

@@ -49,6 +49,38 @@ std::string readText(const std::string& path) {
 
 namespace {
 
+// Spreadsheets put a cell in quotes when it holds a quote, a line break or a comma, and double the quotes in it.
+// None: it only begins with a quote.
+std::optional<std::string> takeQuoted(std::string_view& text) {
+    std::string cell;
+    for (std::size_t at = 1; at < text.size() && text[at] != '\t'; ++at) {
+        if (text[at] == '"' && text.substr(at + 1, 1) != "\"") {
+            if (const std::string_view next = text.substr(at + 1, 1); !next.empty() && next != "\t" && next != "\n")
+                break;
+            text.remove_prefix(at + 1);
+            return cell;
+        }
+        at += text[at] == '"';
+        cell += text[at];
+    }
+    return std::nullopt;
+}
+
+std::vector<std::vector<std::string>> readCells(std::string_view text) {
+    std::vector<std::vector<std::string>> lines(1);
+    for (;;) {
+        auto cell = text.starts_with('"') ? takeQuoted(text) : std::nullopt;
+        if (!cell) {
+            cell = text.substr(0, text.find_first_of("\t\n"));
+            text.remove_prefix(cell->size());
+        }
+        lines.back().push_back(std::move(*cell));
+        if (text.empty()) return lines;
+        if (text[0] == '\n') lines.emplace_back();
+        text.remove_prefix(1);
+    }
+}
+
 // A file of tab-separated cells below a line of column names.
 struct Sheet {
     std::string file;
@@ -56,13 +88,12 @@ struct Sheet {
     std::vector<std::vector<std::string>> rows;
 
     explicit Sheet(const std::string& path) : file(path) {
-        for (const std::string& line : cut(readText(path), '\n')) {
-            if (line.find_first_not_of('\t') == line.npos) continue;  // spreadsheets leave such ones at the end
-            auto cells = cut(line, '\t');
+        for (auto& cells : readCells(readText(path))) {
+            if (std::ranges::all_of(cells, &std::string::empty)) continue;  // spreadsheets leave such ones at the end
             if (columns.empty())
                 columns = std::move(cells);
             else if (cells.size() > columns.size())
-                throw std::runtime_error(join(path, ": more cells than columns in \"", line, "\""));
+                throw std::runtime_error(join(path, ": more cells than columns in row ", cells[0]));
             else
                 rows.push_back(std::move(cells));
         }

@@ -6,6 +6,7 @@ namespace sample {
 
 void makeNewcomer(Player& player) {
     constexpr int roamingMap = 1, smallTonic = 15;
+    player = Player(player.id);
     auto& state = player.of<PlayerState>();
     state.user.name = "0";
     state.user.guide.clear();

@@ -35,6 +35,7 @@ struct Competitor {
 };
 
 const Veteran competitionEvent([](Player& player, const Clock&) {
+    player.of<Competitor>().log.hasPast = true;
     player.of<CityEvents>().list.push_back({.type = int(game::CityEventType::Competition)});
 });
 
@@ -170,7 +171,7 @@ const Answer<NFMsg::QueryCompetitionRankPartnerReq> competitorsHeroes([](Session
 const WebAnswer competitionHistory("xq7/xq7_competition_history.php", [](const WebRequest& request) {
     Player& player = playerOf(request);
     auto& log = player.of<Competitor>().log;
-    if (std::exchange(log.madeUp, true)) return log.list();
+    if (!std::exchange(log.hasPast, false)) return log.list();
     int points = competitionParam().initScore;  // two of last week, the later one first
     for (const int number : {19, 7}) {
         const Outcome outcome =

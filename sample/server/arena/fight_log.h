@@ -25,7 +25,7 @@ template <class Record> struct FightLog {
         NFMsg::KorSettlementAck statistics;
     };
     std::vector<Entry> entries;
-    bool madeUp = false;  // those from before the player's own are there
+    bool hasPast = false;  // fights from before this server, which are made up when he first looks
 
     void add(const Rival& other, Record record, const Outcome& outcome) {
         entries.push_back(

@@ -48,6 +48,7 @@ const Veteran ladderPlace([](Player& player, const Clock&) {
     constexpr int rank = 19;
     auto& order = player.of<Ladder>().order;
     order.insert(order.begin() + rank - 1, player.id);
+    player.of<Ladder>().log.hasPast = true;
     player.of<PlayerState>().attribute(AttributeName::arena_rank) = rank;
     player.of<PlayerState>().own(ticket, 3);
 });
@@ -191,7 +192,7 @@ const Answer<NFMsg::ArenaRankPartnerQueryReq> ladderHeroes([](Session& session, 
 void makeUpDefences(LocalServer& server, Player& player) {
     Ladder& ladder = player.of<Ladder>();
     const int own = ladder.rankOf(player.id);
-    if (own == 0 || std::exchange(ladder.log.madeUp, true)) return;
+    if (!std::exchange(ladder.log.hasPast, false)) return;
     const NFMsg::UserAck& user = player.of<PlayerState>().user;
     std::int64_t time = server.clock.today() - 9 * Clock::hour;
     for (const int number : {20, 6}) {

@@ -7,6 +7,7 @@
 #include "sample/server/local_server.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
+#include "sample/server/veteran.h"
 #include "sample/server/web.h"
 #include "schema/tables/contest_rows.wire.h"
 
@@ -50,6 +51,8 @@ struct Ladder {
 
 const game::LegendParamData& rules() { return rows<game::LegendParamData>().back(); }
 LegendContest& contestOf(Session& session) { return session.player->of<LegendContest>(); }
+
+const Veteran contestSoFar([](Player& player, const Clock&) { player.of<LegendContest>().points = 1080; });
 
 Ladder& ladderOf(Session& session) {
     Ladder& ladder = session.player->of<Ladder>();

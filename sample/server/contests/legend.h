@@ -13,7 +13,7 @@ struct LegendContest {
     using Formations = std::array<std::vector<NFMsg::MsgFormationPos>, teams>;
 
     bool finals = false;
-    int points = 1080;
+    int points = 1000;
     Formations defence, attack;
 };
 

@@ -29,8 +29,10 @@ struct Day {
     int challenges = 0, bought = 0, freeRefreshes = 0, paidRefreshes = 0;  // all used
 };
 
+constexpr int veteransPoints = 1320;
+
 struct War {
-    int points = 1320, streak = 0, offers = 0, challenges = 0;
+    int points = 1000, streak = 0, offers = 0, challenges = 0;
     bool automatic = false;
     std::int64_t fought = 0;  // the opponent of the challenge that runs
     Day day;
@@ -52,6 +54,7 @@ int winRate(const Ranked& player) { return 80 - 2 * player.place; }
 int percent(int part, int whole) { return whole == 0 ? 0 : 100 * part / whole; }
 
 const Veteran seasonBegun([](Player& player, const Clock&) {
+    player.of<War>().points = veteransPoints;
     player.of<CityEvents>().list.push_back({.type = int(game::CityEventType::VortalWar)});
 });
 
@@ -272,23 +275,25 @@ const Answer<NFMsg::VortalDataQueryReq> statistics([](Session& session, const NF
 
 // Three from before the server was started; the second was a defence.
 struct MadeUpHistory {
+    int missing = 0;
     std::string text;
 };
+const Veteran earlierFights([](Player& player, const Clock&) { player.of<MadeUpHistory>().missing = 3; });
 
 const WebAnswer history("xq7/xq7_vortal_history.php", [](const WebRequest& request) {
     Player& player = request.server.player(std::atoll(request["account"].c_str()));
     const NFMsg::UserAck& user = player.of<PlayerState>().user;
-    std::string& madeUp = player.of<MadeUpHistory>().text;
+    auto& [missing, madeUp] = player.of<MadeUpHistory>();
     Squads own(battleTypes, {playerSide(player), {}});
     for (std::size_t type = 0; type < battleTypes; ++type)
         own[type].side.fighters.resize(std::min(own[type].side.fighters.size(), std::size_t(rivalSizes[type])));
-    for (int i = 0, count = madeUp.empty() ? 3 : 0; i < count; ++i) {
+    for (int i = 0, count = std::exchange(missing, 0); i < count; ++i) {
         const int place = 7 - 2 * i;
         const Rival& other = rival(place);
         const Challenge challenge = playChallenge(request.server, player, own, other, i, i != 1);
         const int rise = challenge.won() ? 1 : -1, time = int(request.server.clock.today() - (i + 1) * 7 * Clock::hour);
         madeUp += historyEntry({user.head, user.name, 9 - rise, 9, other.head, other.name, place + rise, place, time,
-                                challenge.won(), bestPoints - 100 * (place - 1), War().points},
+                                challenge.won(), bestPoints - 100 * (place - 1), veteransPoints},
                                challenge);
     }
     return madeUp + player.of<War>().history;

@@ -6,6 +6,7 @@
 #include "sample/server/kingdom/kingdom.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
+#include "sample/server/veteran.h"
 #include "schema/tables/kingdom_rows.wire.h"
 
 namespace sample {
@@ -18,12 +19,16 @@ using game::KingdomRecord;
 
 struct Search {
     std::set<std::int64_t> appliedTo;
-    std::vector<NFMsg::MsgKingdomInvite> invitations{{.id = 1,
-                                                      .kingdom_id = otherKingdoms()[1].id,
-                                                      .player_name = rival(6).name,
-                                                      .kingdom_name = otherKingdoms()[1].name,
-                                                      .player_head = rival(6).head}};
+    std::vector<NFMsg::MsgKingdomInvite> invitations;
 };
+
+const Veteran invitedToKingdom([](Player& player, const Clock&) {
+    player.of<Search>().invitations = {{.id = 1,
+                                        .kingdom_id = otherKingdoms()[1].id,
+                                        .player_name = rival(6).name,
+                                        .kingdom_name = otherKingdoms()[1].name,
+                                        .player_head = rival(6).head}};
+});
 
 Kingdom& own(Session& session) { return session.player->of<Kingdom>(); }
 const std::string& playerName(Session& session) { return session.player->of<PlayerState>().user.name; }

@@ -16,6 +16,7 @@ struct Profile {
     std::int64_t frames = 0b11;  // bit id - 1
     std::vector<std::int64_t> nameCard;
     bool renamed = false;
+    NFMsg::PartnerHeadRankAck records;  // as far as no feature keeps them
 };
 
 const Veteran veteranLooks([](Player& player, const Clock&) {
@@ -25,26 +26,25 @@ const Veteran veteranLooks([](Player& player, const Clock&) {
     state.user.skill_card_flag = 1 << 3;
     state.end.maincity_flag = 1 << 3;
     player.of<Profile>().frames = 0b10111;
+    player.of<Profile>().records = {.count = 4,
+                                    .rank = 6,
+                                    .shenglv = 62.5f,
+                                    .jjcount = 4,
+                                    .ttcount = 2,
+                                    .zccount = 1,
+                                    .lastrank = 11,
+                                    .vortalscore = 1320,
+                                    .achievepoint = 240,
+                                    .studentcount = 1,
+                                    .endlesspoint = 1850,
+                                    .silent = 7,
+                                    .jialan = 13,
+                                    .eternal = 20105,
+                                    .legendRank = 38};
 });
 
 const Answer<NFMsg::PartnerHeadRankReq> ownRecords([](Session& session, const NFMsg::PartnerHeadRankReq&) {
-    NFMsg::PartnerHeadRankAck records;
-    if (session.player->id == Veteran::id)
-        records = {.count = 4,
-                   .rank = 6,
-                   .shenglv = 62.5f,
-                   .jjcount = 4,
-                   .ttcount = 2,
-                   .zccount = 1,
-                   .lastrank = 11,
-                   .vortalscore = 1320,
-                   .achievepoint = 240,
-                   .studentcount = 1,
-                   .endlesspoint = 1850,
-                   .silent = 7,
-                   .jialan = 13,
-                   .eternal = 20105,
-                   .legendRank = 38};
+    NFMsg::PartnerHeadRankAck records = session.player->of<Profile>().records;
     records.adventurestar = starsOf(*session.player);
     records.kingdomid = session.player->of<Kingdom>().record.id;
     records.kingdomname = session.player->of<Kingdom>().record.name;

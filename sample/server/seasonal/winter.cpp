@@ -27,7 +27,7 @@ std::string winRate(int wins, int fights) {
 
 struct Duelist {
     enum State { idle = 1, searching, paired, ready } state = idle;
-    NFMsg::ChristmasAck record{.combat_count = 3, .win_count = 2, .hight_wins = 2};
+    NFMsg::ChristmasAck record;
     std::int64_t fightTime = 0;
     int work = 0;  // the next step of the match
 
@@ -42,6 +42,7 @@ struct Duelist {
 
 const Veteran winterGoods([](Player& player, const Clock&) {
     player.of<CityEvents>().list.push_back({.type = int(game::CityEventType::Christmas)});
+    player.of<Duelist>().record = {.combat_count = 3, .win_count = 2, .hight_wins = 2};
     player.of<PlayerState>().own(winterContract, 10);
     player.of<PlayerState>().attribute(AttributeName::christmas_point) = 300;
 });

@@ -2,6 +2,7 @@
 #include "sample/server/rivals.h"
 #include "sample/server/stock.h"
 #include "sample/server/tasks/tasks.h"
+#include "sample/server/veteran.h"
 #include "schema/ranks.wire.h"
 #include "schema/tables/task_rows.wire.h"
 #include "schema/tasks.wire.h"
@@ -11,8 +12,12 @@ namespace sample {
 namespace {
 
 struct Achievements {
-    std::map<int, NFMsg::AchieveData> all{{3, {3, 21}}, {4, {4, 10, true, 1717500000}}, {7, {7, 5, true, 1717933000}}};
+    std::map<int, NFMsg::AchieveData> all;
 };
+
+const Veteran featsSoFar([](Player& player, const Clock&) {
+    player.of<Achievements>().all = {{3, {3, 21}}, {4, {4, 10, true, 1717500000}}, {7, {7, 5, true, 1717933000}}};
+});
 
 const Answer<NFMsg::AllAchieveUnlockStateReq> queryAchievements([](Session& session,
                                                                    const NFMsg::AllAchieveUnlockStateReq&) {

@@ -19,7 +19,7 @@ using game::AttributeName;
 namespace {
 
 struct GrowthLines {
-    std::map<int, NFMsg::MsgUpTask> all{{1, {.type = 1, .score = 20, .receivedSubTasks = 2, .finishCount = 17}}};
+    std::map<int, NFMsg::MsgUpTask> all;
     NFMsg::MsgUpTask& line(int type) { return all.try_emplace(type, NFMsg::MsgUpTask{.type = type}).first->second; }
 };
 
@@ -28,6 +28,7 @@ const Veteran giftsSoFar([](Player& player, const Clock&) {
     state.attribute(AttributeName::seven_gift_count) = 2;
     state.attribute(AttributeName::free_gift_flag) = 1 << 1;
     player.of<CityEvents>().list.push_back({.type = int(game::CityEventType::UpTask)});
+    player.of<GrowthLines>().line(1) = {.type = 1, .score = 20, .receivedSubTasks = 2, .finishCount = 17};
 });
 
 const Answer<NFMsg::SignReq> signToday([](Session& session, const NFMsg::SignReq&) {

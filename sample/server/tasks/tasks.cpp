@@ -1,9 +1,10 @@
-// Daily and weekly tasks and the journeys. Each list begins with a claimable, a running and a claimed entry.
+// Daily and weekly tasks and the journeys.
 #include "sample/server/tasks/tasks.h"
 
 #include "sample/server/city/city.h"
 #include "sample/server/new_day.h"
 #include "sample/server/stock.h"
+#include "sample/server/veteran.h"
 #include "schema/tables/task_rows.wire.h"
 #include "schema/tasks.wire.h"
 
@@ -15,19 +16,13 @@ constexpr int alongTheRoad = 101;
 
 struct TaskBook {
     std::map<int, NFMsg::MsgTask> daily;  // the ids are those of the rows
-    std::map<int, int> weekly{{1, 7}, {2, 12}, {3, 6}, {5, 2}};
+    std::map<int, int> weekly;
     int weekFlag = 0;
     std::map<int, NFMsg::MsgJourney> journeys;
 
     TaskBook() {
         for (const auto& task : rows<game::TaskData>()) daily[task.id] = {.id = task.id, .config = task.id};
-        daily[1].value = daily[3].value = 2;
-        daily[2] = {.id = 2, .config = 2, .value = 3, .finish = 1, .isReward = 1};
-        daily[5] = {.id = 5, .config = 5, .value = 1, .finish = 1};
         for (const auto& chain : rows<game::JourneySubData>()) journeys[chain.id] = {.configID = chain.id};
-        journeys[alongTheRoad].value = 10104;
-        if (const auto* second = row<game::JourneyData>(10302))
-            journeys[103] = {.configID = 103, .flag = 2, .value = second->paramA};
     }
     int activity() const {
         int sum = 0;
@@ -35,6 +30,18 @@ struct TaskBook {
         return sum;
     }
 };
+
+// Each list begins with a claimable, a running and a claimed entry.
+const Veteran tasksSoFar([](Player& player, const Clock&) {
+    auto& [daily, weekly, weekFlag, journeys] = player.of<TaskBook>();
+    daily[1].value = daily[3].value = 2;
+    daily[2] = {.id = 2, .config = 2, .value = 3, .finish = 1, .isReward = 1};
+    daily[5] = {.id = 5, .config = 5, .value = 1, .finish = 1};
+    weekly = {{1, 7}, {2, 12}, {3, 6}, {5, 2}};
+    journeys[alongTheRoad].value = 10104;
+    if (const auto* second = row<game::JourneyData>(10302))
+        journeys[103] = {.configID = 103, .flag = 2, .value = second->paramA};
+});
 
 void tellTask(Session& session, int id, int attribute, int value) {
     session.send(NFMsg::TaskAttrAck{id, attribute, value});

@@ -3,6 +3,7 @@
 #include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/screen/battle_window.h"
+#include "engine/ui/screen.h"
 #include "engine/ui/touch.h"
 #include "social/profile/names/name_windows.h"
 #include "start/launch/animation_window.h"
@@ -24,22 +25,28 @@ TutorialWindow* overlay() {
 
 engine::Vec2 pixelOf(engine::Vec3 place) { return engine::ui::worldToScreen(overlay()->object().toWorld(place)); }
 
-void obeyOverlay(Play& play, std::string_view pictures) {
+bool obeyOverlay(Play& play, std::string_view pictures) {
     const bool speaks = overlay()->leftNode->active() || overlay()->rightNode->active();
     if (speaks && !pictures.empty()) play.station(pictures);
-    if (!overlay()) return;
-    if (!arrowShows()) return overlay()->backgorundBtn->active() ? play.tap(nearTheEdge) : void();
+    if (!overlay() || (!arrowShows() && !overlay()->backgorundBtn->active())) return false;
     const game::TutorialArrow& arrow = *overlay()->mArrow;
-    if (arrow.From() == arrow.To()) return play.tap(arrowTip());
-    play.drag(pixelOf(arrow.From()), arrowTip());
+    if (!arrowShows())
+        play.tap(nearTheEdge);
+    else if (arrow.From() == arrow.To())
+        play.tap(arrowTip());
+    else
+        play.drag(pixelOf(arrow.From()), arrowTip());
+    return true;
 }
 
-void endOwnTurn(Play& play, game::BattleWindow& battle) {
+bool endOwnTurn(Play& play, game::BattleWindow& battle) {
     const game::CombatManager& combat = *game::CombatManager::Instance;
-    if (!combat.StateCtr() || game::TutorialManager::IsUIAllowModel()) return;
+    if (!combat.StateCtr() || game::TutorialManager::IsUIAllowModel()) return false;
     battle.SetTimeScale(int(game::BattleSpeed::Speed3));
     const bool ownTurn = combat.StateCtr()->CurrState() == game::BattleState::UseSkill && !combat.IsInBattlePerform();
-    if (const auto button = Target(battle.roundBtn).pixel(); ownTurn && button) play.tap(*button);
+    const auto button = Target(battle.roundBtn).pixel();
+    if (ownTurn && button) play.tap(*button);
+    return ownTurn && button;
 }
 
 void enterName(Play& play, std::string_view pictures) {
@@ -64,8 +71,25 @@ void pressAhead(Play& play) {
 
 }  // namespace
 
-bool arrowShows() { return overlay() && overlay()->mArrow->working(); }
+bool arrowShows() {
+    if (!overlay() || overlay()->StandsAside() || !overlay()->mArrow->working()) return false;
+    const engine::ui::Screen& screen = engine::ui::screen();
+    return engine::Rect{0, 0, float(screen.width), float(screen.height)}.contains(arrowTip());
+}
 engine::Vec2 arrowTip() { return pixelOf(overlay()->mArrow->To()); }
+
+bool followHint(Play& play, std::string_view pictures) {
+    if (overlay() && !overlay()->StandsAside()) return obeyOverlay(play, pictures);
+    if (play.canTap("PlayerNameWindow/ok"))
+        enterName(play, pictures);
+    else if (play.opened<game::AnimationWindow>() || popUpIsSeen())
+        play.tap(nearTheEdge);
+    else if (auto* battle = play.opened<game::BattleWindow>())
+        return endOwnTurn(play, *battle);
+    else
+        return false;
+    return true;
+}
 
 void followTutorial(Play& play, const std::function<bool()>& until, std::string_view pictures, bool inAHurry) {
     constexpr int patience = 4000;
@@ -74,14 +98,7 @@ void followTutorial(Play& play, const std::function<bool()>& until, std::string_
         play.check();
         if (play.opened("LoadingWindow")) continue;
         if (inAHurry) pressAhead(play);
-        if (overlay())
-            obeyOverlay(play, pictures);
-        else if (play.canTap("PlayerNameWindow/ok"))
-            enterName(play, pictures);
-        else if (play.opened<game::AnimationWindow>() || popUpIsSeen())
-            play.tap(nearTheEdge);
-        else if (auto* battle = play.opened<game::BattleWindow>())
-            endOwnTurn(play, *battle);
+        followHint(play, pictures);
     }
     play.fail("the tutorial leads nowhere");
 }

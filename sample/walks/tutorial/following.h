@@ -9,6 +9,9 @@ namespace sample {
 void followTutorial(Play& play, const std::function<bool()>& until, std::string_view pictures = {},
                     bool inAHurry = false);
 
+// Does the next thing that is asked for. False: nothing is.
+bool followHint(Play& play, std::string_view pictures = {});
+
 engine::Vec2 arrowTip();  // of the overlay, as a pixel
 bool arrowShows();
 

@@ -24,7 +24,8 @@ void AdventureCamera::CalAllowRange(float fieldOfView) {
 
 void AdventureCamera::CameraDrag(engine::Vec2 delta) {
     if (delta == engine::Vec2(0)) return;
-    Utils::SetPositionX(object(), std::clamp(object().position().x + delta.x * DragSpeed, -xMaxEdge, xMaxEdge));
+    const float x = std::clamp(object().position().x + delta.x * DragSpeed, sights_.x, sights_.y);
+    Utils::SetPositionX(object(), std::clamp(x, -xMaxEdge, xMaxEdge));
 }
 
 void AdventureCamera::FollowFinger() {

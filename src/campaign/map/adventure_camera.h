@@ -14,6 +14,7 @@ public:
 
     void CameraDrag(engine::Vec2 delta);
     void CalAllowRange(float fieldOfView);
+    void KeepOver(float left, float right) { sights_ = {left, right}; }  // what is to stay in sight
     // Both do nothing without a camera.
     static void FollowFinger();
     static void ResetTargetPos(int chapter);
@@ -23,6 +24,7 @@ public:
 
 private:
     float xMaxEdge = 0;  // as far on the other side
+    engine::Vec2 sights_{-1e6f, 1e6f};
 };
 
 // Keeps a node of the interface over an object of the scene, as the main camera sees it.

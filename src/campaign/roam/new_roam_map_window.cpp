@@ -4,6 +4,7 @@
 #include "campaign/roam/roam_actions.h"
 #include "campaign/roam/roam_manager.h"
 #include "content/language_manager.h"
+#include "doors/tutorial.h"
 #include "player/prizes.h"
 #include "schema/tables/campaign_rows.wire.h"
 #include "ui/motion/slide.h"
@@ -31,6 +32,9 @@ void NewRoamMapWindow::OnRegisterEvent() {
     RoamHudWindow::OnRegisterEvent();
     whileOpen += GameNotice::actionFinishNoticeTip.add([this] {
         if (RoamManager::Instance->FinishCombat > 0 && !PointEffectMustWait()) RefreshUI(false);
+    });
+    whileOpen += Door::OnUIAllow([](bool locked) {
+        if (locked) NewRoamMapPointSystem::ResetCamera();  // what the guide points at must be in sight
     });
 }
 

@@ -42,6 +42,10 @@ void NewRoamMapPointSystem::onCreated() {
     Instance = this;
     if (!mListPointGroup.empty()) mListPointGroup.erase(mListPointGroup.begin());
     GameSetting::SetShadowDistanceRoam();
+    const auto x = [](const auto& group) { return group->object().position().x; };
+    if (const auto [left, right] = std::ranges::minmax_element(mListPointGroup, {}, x);
+        AdventureCamera::Inst && left != mListPointGroup.end())
+        AdventureCamera::Inst->KeepOver(x(*left), x(*right));
     ResetCamera();
 }
 

@@ -12,7 +12,8 @@ constexpr std::uint64_t largestEntry = 256 << 20;
 
 }  // namespace
 
-Archive::Archive(std::string bytes) : bytes_(std::move(bytes)) {
+Archive::Archive(std::string bytes) : bytes_(std::move(bytes)), zip_(nullptr) {
+    if (bytes_.empty()) return;  // the library takes no bytes for an archive without entries
     zip_source_t* source = zip_source_buffer_create(bytes_.data(), bytes_.size(), 0, nullptr);
     zip_ = zip_open_from_source(source, ZIP_RDONLY, nullptr);
     if (!zip_) {
@@ -35,7 +36,8 @@ std::optional<std::string> Archive::read(std::string_view entry) const {
     const std::string name(entry);
     zip_stat_t about;
     if (!zip_ || zip_stat(zip_, name.c_str(), 0, &about) != 0 || about.size > largestEntry) return std::nullopt;
-    constexpr std::uint64_t bestPacking = 100, always = 1 << 20;  // what takes more was made to fill the memory
+    // What takes more was made to fill the memory. A minute of silence packs better than anything.
+    constexpr std::uint64_t bestPacking = 100, always = 16 << 20;
     if (about.size > std::min<std::uint64_t>(about.comp_size, bytes_.size()) * bestPacking + always)
         return std::nullopt;
     zip_file_t* file = zip_fopen_index(zip_, about.index, 0);

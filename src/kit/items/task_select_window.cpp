@@ -47,6 +47,7 @@ void TaskSelectWindow::OnOpenWindow() {
     std::ranges::stable_sort(param_.candidates, {}, [](const ItemInfoPtr& item) {
         return std::tuple(item->Quality(), item->Value(), item->ConfigId());
     });
+    mTrNone->setActive(param_.candidates.empty());
     std::vector<ItemInfoPtr> cells = param_.candidates;
     if (!param_.cards) cells.resize(std::size_t(Utils::GetRowLimitCount(int(cells.size()), columns, leastRows)));
     mScroll->ShowList(cells);

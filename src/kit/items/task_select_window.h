@@ -40,13 +40,14 @@ public:
     UI(Node, mTrSelect)  // the tick of the quick selection
     UI(Node, mTrMercenaryEndless)
     UI(Label, mLabEndlessItemCount)
+    UI(Node, mTrNone)
     UI_ON(OnClickSelect)
     UI_ON(OnClickOk)
     UI_ON(OnClickClose)
 
     bool OfContracts() const { return param_.contracts; }
     int CountOf(const ItemInfo& item) const;
-    void Add(const ItemInfo&item), Remove(const ItemInfo&item);
+    void Add(const ItemInfo& item), Remove(const ItemInfo& item);
 
     void OnInitWindow() override { SetUIFlag(UIFlagType::Independent); }
     void OnSetWndParamList(const WndParam& param) override { param_ = param.as<Param>(); }

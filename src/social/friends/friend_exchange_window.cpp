@@ -1,8 +1,10 @@
 #include "social/friends/friend_exchange_window.h"
 
 #include "content/language_manager.h"
+#include "engine/base/clock.h"
 #include "engine/text/literal.h"
 #include "model/item/item_info.h"
+#include "net/network_manager.h"
 #include "player/prizes.h"
 #include "player/team_manager.h"
 #include "social/date_text.h"
@@ -108,10 +110,19 @@ ExchangeSideUI* FriendExchangeWindow::sideOf(std::int64_t player) const {
     return player == TeamManager::Instance->id ? mOwn.get() : player == msg.player_id ? mOther.get() : nullptr;
 }
 
+// Nobody agrees to a card that he hasn't seen.
+void FriendExchangeWindow::otherCardChanged() {
+    constexpr float toSeeIt = 1;
+    agreeableFrom_ = engine::clock().realtime() + toSeeIt;
+    if (IsUnderWay<NFMsg::ExchangeCardReadyReq>() && mOwn->card)  // a new offer takes an agreement back
+        cardExchange().SetExchangeCard(msg.player_id, mOwn->card->ConfigId());
+}
+
 void FriendExchangeWindow::OnSetExchangeCard(const NFMsg::SetExchangeCardAck& ack) {
     ExchangeSideUI* side = sideOf(ack.player_id);
     if (!side) return;
     mOwn->ready = mOther->ready = false;
+    if (side == mOther.get() && side->card && side->card->ConfigId() != ack.config) otherCardChanged();
     side->card = ItemInfo::NewItemInfo(ack.config, 1);
     RefreshUI();
 }
@@ -187,7 +198,7 @@ void FriendExchangeWindow::OnClickCloseTip() {
 void FriendExchangeWindow::OnClickExchange() {
     constexpr int chooseFirst = 3118;
     GameUtils::PlaySound("click");
-    if (!canClick || mOwn->ready) return;
+    if (!canClick || mOwn->ready || engine::clock().realtime() < agreeableFrom_) return;
     if (!mOwn->card) return GameNotice::ShowNotcie(chooseFirst);
     whileOpen += GameNotice::HoldToasts();  // what is received is shown first
     cardExchange().ExchangeCardReady(msg.player_id);

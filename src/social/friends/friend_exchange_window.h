@@ -70,10 +70,12 @@ private:
     void OnExchangeCardFinish();
     void RefreshUI();
     void highlight(const ItemInfoPtr& card);
+    void otherCardChanged();
     void fly(ExchangeSideUI& side, float across, float rise);
 
     Param msg;
-    bool canClick = true;  // false once the cards have changed hands
+    bool canClick = true;      // false once the cards have changed hands
+    float agreeableFrom_ = 0;  // real time; a moment after the other's card has changed
     ItemInfoPtr mSelectInfo;
     CurveCtrl flights_;
 };

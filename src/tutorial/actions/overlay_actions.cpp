@@ -71,8 +71,8 @@ public:
 
 protected:
     void travel(TutorialWindow& overlay, Vec3 end) const {
-        overlay.mArrow->Travel(overlay.CentreOf(JiantouStart(), JiantouStartPos), overlay.CentreOf(JiantouEnd(), end),
-                               JiantouRotate, JiantouShow);
+        overlay.JiantouMoveFromTo(overlay.CentreOf(JiantouStart(), JiantouStartPos),
+                                  overlay.CentreOf(JiantouEnd(), end), JiantouRotate, JiantouShow);
     }
 };
 
@@ -136,8 +136,8 @@ struct TutorialUIShowSkillCard : ArrowAction {
         overlay.HighLightItem(&card->object());
         const std::optional<Vec3> hero = heroInLayer();
         if (!hero) return engine::error("not find partner config = ", PartnerConfig());
-        overlay.mArrow->Travel(BoundsIn(overlay.object(), card->object()).center(), Vec3(ui::toLayer(*hero), 0),
-                               JiantouRotate, JiantouShow);
+        overlay.JiantouMoveFromTo(BoundsIn(overlay.object(), card->object()).center(), Vec3(ui::toLayer(*hero), 0),
+                                  JiantouRotate, JiantouShow);
     }
 
     std::optional<Vec3> heroInLayer() const {

@@ -51,7 +51,7 @@ void TeamCopyRecordPage::OnOpenPage() {
 }
 
 void TeamCopyRecordPage::RefreshTeamCopyRecord() {
-    showList(true);
+    showList(isRecord || std::exchange(asksForMembers_, false));
     mScrollTeam->ShowList(TeamCopyManager::Instance->ListTeamCopyRecordInfo);
 }
 
@@ -85,7 +85,9 @@ void TeamCopyRecordPage::ResetDot() {
 
 void TeamCopyRecordPage::ClickRecord() {
     GameUtils::PlaySound("click");
-    if (!isRecord) TeamCopyManager::Instance->QueryRecord();
+    if (isRecord) return;
+    asksForMembers_ = true;
+    TeamCopyManager::Instance->QueryRecord();
 }
 
 void TeamCopyRecordPage::ClickAppy() {

@@ -48,6 +48,7 @@ private:
     static void OnClickTeamCopyApplyUI(const TeamCopyInviteInfo& applicant, bool agree);
 
     bool isRecord = true;
+    bool asksForMembers_ = false;
 };
 
 }  // namespace game

@@ -60,6 +60,7 @@ void RankBoard::Show(std::vector<RankRow> rows, bool fromStart) {
         if (rows_[i].place == 0) rows_[i].place = int(i) + 1;
     showLikesLeft();
     if (widgets_.podium) widgets_.podium->SetPartner(rows_);
+    if (widgets_.nobody) widgets_.nobody->setActive(rows_.empty());
     widgets_.list->ShowList(rows_, fromStart && Chosen() == 0);
     markChosen();
 }
@@ -73,6 +74,7 @@ void RankBoard::ShowMyRank(int place) {
 
 void RankBoard::Clear() {
     rows_.clear();
+    if (widgets_.nobody) widgets_.nobody->setActive(false);
     widgets_.list->ClearData();
     for (ui::Label* label : {widgets_.likesLeft.get(), widgets_.myRank.get(), widgets_.myRankCaption.get()})
         if (label) label->setText("");

@@ -56,6 +56,7 @@ public:
         Handle<engine::ui::Node> mark{};
         Handle<engine::ui::Label> likesLeft{}, myRank{}, myRankCaption{};
         Handle<RankPartnerTip> podium{};
+        Handle<engine::ui::Node> nobody{};  // shown when the board came without a row
     };
     void Init(Widgets widgets, std::function<void(const RankRow&)> tapped);
 

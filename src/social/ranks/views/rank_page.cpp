@@ -20,7 +20,8 @@ void RankPage::OnInitPage() {
                 .likesLeft = mLabTodayZan,
                 .myRank = mLabMyRank,
                 .myRankCaption = mLabMyRankLab,
-                .podium = mPartnerTip},
+                .podium = mPartnerTip,
+                .nobody = mTrNobody},
                [this](const RankRow& row) { OnClickRank(row); });
 }
 

@@ -28,6 +28,7 @@ public:
     UI(Label, mLabMyRank)
     UI(Label, mLabMyRankLab)
     UI(RankPartnerTip, mPartnerTip)
+    UI(Node, mTrNobody)
 
     RankBoard board{this};
     void RefreshUI();  // with the stored board

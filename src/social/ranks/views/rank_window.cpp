@@ -33,7 +33,8 @@ void RankWindow::OnInitWindow() {
                 .likesLeft = mLabTodayZan,
                 .myRank = mLabMyRank,
                 .myRankCaption = mLabMyRankLab,
-                .podium = mPartnerTip},
+                .podium = mPartnerTip,
+                .nobody = mTrNobody},
                [this](const RankRow& row) { OnClickRank(row); });
 }
 

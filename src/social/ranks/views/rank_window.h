@@ -31,6 +31,7 @@ public:
     UI(Label, mLabTodayZan)
     UI(RankTipsUI, mRankTipsUI)
     UI(RankPartnerTip, mPartnerTip)
+    UI(Node, mTrNobody)
     UI_ON(OnClickCross, Node&)
     UI_ON(OnClickClose)
 

@@ -44,6 +44,9 @@ void KingdomMainWindow::OnRegisterEvent() {
     whileOpen += map.actionMapTeamUpdate.add([this, &map](const MapTeamPtr& team, bool added) {
         if (!added && (team->ID() == map.Select_ID || teamPanel->Shows(team->ID()))) OnClostTip();
     });
+    whileOpen += map.actionMapMobUpdate.add([this](const MapMobPtr&, bool stays) {
+        if (!stays) commands->TryUpdateAutoMove();  // another one may have cleared the way
+    });
     whileOpen += commands->actionClosePanels.add([this] { OnClostTip(); });
     RegisterEvent(GeneratorType::KingdomEmptyConfirm,
                   [this](int pos, bool confirmed) { commands->OnKingdomEmptyConfirm(pos, confirmed); });

@@ -12,11 +12,14 @@ namespace game {
 DEFINE_VIEW(StrongholdFormationWindow)
 
 void StrongholdFormationWindow::OnRegisterEvent() {
-    whileOpen += StrongholdWar().actionQueryKingdomFormation.add(
-        [this](const auto& offered) { OnQueryKingdomFormation(offered); });
+    whileOpen += StrongholdWar().actionQueryKingdomFormation.add([this](const auto& offered) {
+        mTrNone->setActive(offered.empty());
+        OnQueryKingdomFormation(offered);
+    });
 }
 
 void StrongholdFormationWindow::OnOpenWindow() {
+    mTrNone->setActive(false);
     OnQueryKingdomFormation({});
     StrongholdWar().QueryKingdomFormation();
 }

@@ -16,6 +16,7 @@ public:
     };
     UI(BetterScrollView, mScroll, ui::cell<TowerSelectFormationUI>())
     UI(DefenderTeam, mDefender)
+    UI(Node, mTrNone)
     UI_ON(OnClickOK)
     UI_ON(OnClickClose)
 
