@@ -70,7 +70,7 @@ private:
             seconds(dice_() % 6);
         } else if (deed == 1) {
             touch("anywhere", anywhere);
-        } else if (deed == 2) {
+        } else if (deed == 2 && !isSkip(anywhere)) {
             note("swipes", anywhere);
             swipe(anywhere, {float(dice_() % 600) - 300, float(dice_() % 400) - 200});
         } else if (const auto out = WayOut(dice_); out && deed < 5) {

@@ -203,6 +203,14 @@ TEST_F(Tutorial, AHookedWidgetEndsTheStepOnceAndStillDoesItsWork) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(Tutorial, TheArrowTurnsWithTheCity) {
+    TutorialWindow& overlay = *UIManager::Instance()->OpenWindow<TutorialWindow>();
+    overlay.JiantouTo("UIRoot(Clone)/MainWindow(Clone)/mTrLabels/adventure");
+    const Vec2 before = sample::arrowTip();
+    swipe(Vec2(640, 300), {200, 0});
+    EXPECT_GT(sample::arrowTip().x, before.x + 10);
+}
+
 TEST_F(Tutorial, ChecksSendTheEventThatFitsTheGame) {
     const std::pair<const char*, const char*> cases[] = {
         {R"("CheckTutorialLevel", "Level": 40, "Exist": "yes")", "wait"},  // for a second
