@@ -8,6 +8,7 @@
 #include "net/msg_mgr.h"
 #include "net/tcp_pipe.h"
 #include "schema/login.wire.h"
+#include "wire/requests.h"
 
 namespace game {
 
@@ -62,10 +63,11 @@ void NetworkManager::Update() {
         const auto text = pipe->CheckMsg();
         if (!text) break;
         handled += std::max(text->size(), least);
-        openRequests_.Received(wire::MessageText(*text).id);
+        const bool changed = openRequests_.Received(wire::MessageText(*text).id);
         isAnswering_ = true;
         MsgMgr::Instance().ProcessMsg(*text);
         isAnswering_ = false;
+        if (changed) actionChange(true);
     }
     if (Connected() && openRequests_.AwaitsPing()) SendMsgToServer(NFMsg::PingReq{});
     for (; due > 0; --due) {
@@ -89,6 +91,7 @@ bool NetworkManager::IsSlow() const {
 
 void NetworkManager::send(std::string_view text, int times) {
     if (!pipe || isRepeated(text)) return;
+    if (!wire::findRequest(wire::MessageText(text).id)) actionChange(false);
     for (; times > 0; --times) sendOnce(text);
 }
 

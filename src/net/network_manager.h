@@ -24,6 +24,8 @@ public:
     ~NetworkManager();
 
     engine::Action<NetworkType> networkNotif;  // on the main thread, after the messages that came before
+    // A request that changes something goes out; true: the server has dealt with those that did.
+    engine::Action<bool> actionChange;
 
     bool ConncetToServer(std::string_view address, int port);  // networkNotif tells how it went
     void DisconnectToServer();

@@ -39,16 +39,19 @@ void OpenRequests::Add(std::string_view text, bool sent) {
     if (sent || one.isQuery()) open_.push_back(std::move(one));
 }
 
-void OpenRequests::Received(std::string_view id) {
+bool OpenRequests::Received(std::string_view id) {
     const auto found = std::ranges::find_if(open_, [id](const Open& one) { return one.sent && one.answer == id; });
-    if (found == open_.end()) return;
+    if (found == open_.end()) return false;
     if (!found->confirms()) {
         open_.erase(found);
-        return;
+        return false;
     }
     // The server answers in turn: it has dealt with all that it was sent before a ping that came back.
     const auto end = std::next(found);
+    const bool changed =
+        std::any_of(open_.begin(), end, [](const Open& one) { return one.sent && one.answer.empty(); });
     open_.erase(std::remove_if(open_.begin(), end, [](const Open& one) { return one.sent; }), end);
+    return changed;
 }
 
 bool OpenRequests::AwaitsPing() const { return !open_.empty() && open_.back().sent && !open_.back().confirms(); }

@@ -14,8 +14,8 @@ public:
     bool IsRepeated(std::string_view text) const;  // the last of its kind was the same, and is still open
     bool Has(std::string_view id) const;
     void Add(std::string_view text, bool sent);  // what isn't sent waits for TakeUnsent: queries only
-    void Received(std::string_view id);
-    bool AwaitsPing() const;  // without one, nothing would tell that the last request is done
+    bool Received(std::string_view id);          // true: what was to change before is done
+    bool AwaitsPing() const;                     // without one, nothing would tell that the last request is done
     void LineLost();
     std::vector<std::string> TakeUnsent();
 

@@ -4,6 +4,7 @@
 
 #include "content/audio_source_manager.h"
 #include "engine/base/log.h"
+#include "engine/ui/unseen.h"
 
 namespace game {
 
@@ -27,6 +28,7 @@ void MyPage::OpenPage(const WndParam& params) {
     RegisterEvent();
     OnScreenResolution();
     OnOpenPage();
+    engine::ui::standsForAnother(object());
 }
 
 void MyPage::ClosePage() {

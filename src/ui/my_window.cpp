@@ -1,5 +1,6 @@
 #include "ui/my_window.h"
 
+#include "engine/ui/unseen.h"
 #include "ui/my_page.h"
 #include "ui/notice/holds.h"
 #include "ui/ui_manager.h"
@@ -119,9 +120,11 @@ void MyWindow::runOpenHooks() {
     if (!mbRecovery) UIManager::Instance()->OpenSideWindows(*this);
     OnScreenResolution();
     OnOpenWindow();
+    engine::ui::standsForAnother(object());  // also when it was open or has just been closed
 }
 
 void MyWindow::CloseWindow() {
+    engine::ui::uncovers(object());
     SetUIFlag(UIFlagType::HasOpen, false);
     object().setLocalPosition({0, 0, offScreen});
     if (std::exchange(mNeedOpenWindow, false)) {  // it was never seen: its next open is the first again

@@ -9,6 +9,9 @@
 #include "engine/base/log.h"
 #include "engine/scene/visuals.h"
 #include "engine/ui/corners.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/unseen.h"
+#include "net/network_manager.h"
 #include "ui/await_answer.h"
 #include "ui/my_page.h"
 #include "ui/notice/pop_queue.h"
@@ -59,6 +62,26 @@ private:
     TimerCtrl timers_;
 };
 
+// What has sent a request acts once for two quick taps. When the server has dealt with it, the button may ask for
+// something else, such as the next star, which is to be seen first.
+class UsedButtons : public engine::Component {
+public:
+    COMPONENT(UsedButtons)
+    void onCreated() override {
+        changes_ = NetworkManager::Instance().actionChange.add([this](bool done) {
+            const engine::ui::Touch* tap = engine::ui::currentTouch();
+            if (!done && tap && tap->pressed) buttons_.push_back(tap->pressed);
+            for (const auto& button : buttons_)
+                if (button) engine::ui::standsForAnother(*button);
+            if (done) buttons_.clear();
+        });
+    }
+
+private:
+    std::vector<Handle<engine::Object>> buttons_;
+    engine::Subscription changes_;
+};
+
 bool holds(const std::vector<Handle<MyWindow>>& owners, const MyWindow* window) {
     return std::find(owners.begin(), owners.end(), window) != owners.end();
 }
@@ -75,6 +98,7 @@ UIManager* UIManager::Instance() {
     if (!sInstance && !Session::QuitFlag) {
         sInstance = Handle(&engine::ui::makeRoot().add<UIManager>());
         sInstance->object().add<Renewal>();
+        sInstance->object().add<UsedButtons>();
     }
     return sInstance;
 }

@@ -1,4 +1,5 @@
 // Floating notices, questions, and the queue of pop-ups.
+#include "engine/ui/input.h"
 #include "schema/tables/client_rows.wire.h"
 #include "tests/ui/windows.h"
 #include "ui/notice/confirm_window.h"
@@ -131,6 +132,33 @@ TEST_F(Notices, QuestionsCountDownAndLapse) {
     EXPECT_FALSE(confirm());
     EXPECT_TRUE(ui().IsOpen<NoticeWindow>());
     EXPECT_EQ(story, "ok ") << "nobody answered";
+}
+
+// An invitation lies above another question, and is withdrawn under the finger.
+TEST_F(Notices, QuestionsThatComeToLightAreReadFirst) {
+    const auto ask = [this](int id, const std::string& text) {
+        GameNoticeData row;
+        row.id = id;
+        row.type = int(GameNoticeType::choose);
+        ui().OpenWindow<ConfirmWindow>()->ShowConfirm(row, text, says(text));
+        seconds(2);
+    };
+    const auto accept = [this] {
+        engine::Vec2 at;
+        ASSERT_TRUE(ui::reach(confirm()->mTrOk, at));
+        ui::touchDown(0, at.x, at.y);
+        ui::touchUp(0, at.x, at.y);
+    };
+    ask(1, "remove");
+    ask(2, "join");
+    confirm()->Lapse(2, 0);
+    seconds(0.2);
+    ASSERT_EQ(confirm()->mLabInfo->text(), "[623A2E]remove[-]");
+    accept();
+    EXPECT_EQ(story, "");
+    seconds(0.6);
+    accept();
+    EXPECT_EQ(story, "remove ");
 }
 
 TEST_F(Notices, WeeklyQuestionsCanBeSwitchedOff) {

@@ -2,6 +2,7 @@
 #include "engine/ui/input.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/touch.h"
+#include "engine/ui/unseen.h"
 #include "sample/walks/support/interlude.h"
 #include "sample/walks/support/play_inside.h"
 #include "ui/notice/confirm_window.h"
@@ -40,6 +41,7 @@ void Play::press(const Target& target, Where where) {
     while (glm::distance(at, inside_->lastRelease) < 5 &&
            engine::clock().realtime() - inside_->lastReleaseTime <= ui::doubleClickTime)
         frames();
+    ui::lookFirst();
     ui::touchDown(Inside::finger, at.x, at.y);
     frames();
 }

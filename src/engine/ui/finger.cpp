@@ -5,6 +5,7 @@
 #include "engine/ui/input.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/touch.h"
+#include "engine/ui/unseen.h"
 
 namespace engine::ui {
 
@@ -39,6 +40,7 @@ bool tap(Node* node) {
         warn("can't be tapped: ", node ? node->path() : "a missing node");
         return false;
     }
+    lookFirst();
     touchDown(finger, at.x, at.y);
     touchUp(finger, at.x, at.y);
     return true;
@@ -53,6 +55,7 @@ bool tap(std::string_view path) {
 bool drag(Node* node, Vec2 by) {
     Vec2 at;
     if (!reach(node, at)) return false;
+    lookFirst();
     touchDown(finger, at.x, at.y);
     const Vec2 step = by * screen().pixelsPerUnit() / 10.0f;
     for (int i = 0; i < 10; ++i) {

@@ -10,6 +10,7 @@
 #include "engine/ui/screen.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/stage.h"
+#include "engine/ui/unseen.h"
 
 namespace engine::ui {
 
@@ -104,6 +105,7 @@ void startDrag(Touch& touch) {
 
 void click(const Touch& touch) {
     const Handle<Node> node = touch.pressed;
+    if (unseen().hasChanged(*node, toLayer(screenToWorld(touch.position)), touch.pressedAt)) return;
     Fingers& all = fingers();
     const float now = clock().realtime();
     const bool twice = all.lastClicked == node && now - all.lastClickAt <= doubleClickTime;
@@ -125,6 +127,11 @@ void unpress(const Handle<Node>& node) {
     tell(node, "press", {.on = false}, &TouchListener::press, false);
 }
 
+bool isStill(const Touch& touch) {
+    return (touch.pressed && touch.clicks == Touch::Clicks::Always) ||
+           glm::length(touch.totalDelta) <= dragThreshold * screen().pixelsPerUnit();
+}
+
 // True: it was a click.
 bool letGo(const Finger& touch) {
     const Handle<Node> pressed = touch.pressed;
@@ -138,9 +145,7 @@ bool letGo(const Finger& touch) {
     tell(pressed, "release", {}, &TouchListener::release);
 
     const bool held = touch.heldIsNoClick && clock().realtime() - touch.pressedAt >= longPress;
-    const bool still = touch.clicks == Touch::Clicks::Always ||
-                       glm::length(touch.totalDelta) <= dragThreshold * screen().pixelsPerUnit();
-    return touch.pressed && touch.pressed == under && still && !held;
+    return touch.pressed && touch.pressed == under && isStill(touch) && !held;
 }
 
 }  // namespace
@@ -153,13 +158,17 @@ void holdIsNoClick() {
     if (const TouchPtr& finger = fingers().current) finger->heldIsNoClick = true;
 }
 bool isCancelled() { return fingers().current && fingers().current->cancelled; }
-Node* nodeUnder(Vec2 pixels) { return stage().at(toLayer(screenToWorld(pixels))); }
+Node* nodeUnder(Vec2 pixels) {
+    const float edge = screen().unitsHigh() / 2;
+    const Vec2 at = toLayer(screenToWorld(pixels));
+    return stage().at({at.x, std::clamp(at.y, -edge, edge)});  // on a bar: what lies beside it
+}
 TouchEvents& touchEvents() { return fingers().events; }
 
 // ---- from devices
 
 void touchDown(int id, float x, float y) {
-    if (id < 0 || touch(id)) return;
+    if (id < 0 || touch(id) || !unseen().isMeant(nodeUnder({x, y}), toLayer(screenToWorld({x, y})))) return;
     const Current now(fingers().down.emplace_back(std::make_shared<Finger>()));
     Touch& one = *currentTouch();
     one.id = id;
@@ -199,6 +208,7 @@ void touchUp(int id, float x, float y) {
     const TouchPtr one = find(id);
     if (!one) return;
     const Current now(one);
+    unseen().lifted(one->current, toLayer(screenToWorld(one->position)), one->pressed == one->current && isStill(*one));
     const bool clicks = letGo(*one);
     std::erase(fingers().down, one);
     if (clicks) click(*one);

@@ -1,5 +1,6 @@
 #include "ui/notice/confirm_friend_window.h"
 
+#include "engine/ui/unseen.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -13,6 +14,7 @@ void ConfirmFriendWindow::ShowConfirm(const std::vector<std::string>& listinfo, 
     actionHelp = std::move(help);
     for (std::size_t i = 0; i < std::min(listinfo.size(), mListLabInfo.size()); ++i)
         mListLabInfo[i]->setText(listinfo[i]);
+    engine::ui::standsForAnother(object(), engine::ui::toRead);
 }
 
 void ConfirmFriendWindow::answer(GameNotice::Answer answer) {

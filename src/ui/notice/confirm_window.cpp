@@ -3,6 +3,7 @@
 #include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/base/clock.h"
+#include "engine/ui/unseen.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
 #include "ui/widget_helpers.h"
@@ -55,6 +56,7 @@ void ConfirmWindow::show() {
     mLabTitle->setText(textOr(row.titleStr, usualTitle));
     mLabOk->setText(textOr(row.okStr, usualOk));
     showCancelText();
+    engine::ui::standsForAnother(object(), engine::ui::toRead);
 }
 
 void ConfirmWindow::showCancelText() {

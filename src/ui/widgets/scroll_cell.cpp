@@ -1,6 +1,7 @@
 #include "ui/widgets/scroll_cell.h"
 
 #include "engine/base/log.h"
+#include "engine/ui/unseen.h"
 
 namespace game {
 
@@ -13,6 +14,10 @@ void BetterScrollObject::setCurIndex(int index) {
 }
 
 void BetterScrollObject::SetData(int index, const ScrollItem& data, bool force) {
+    if (index >= 0) {
+        const int before = std::exchange(lastIndex_, index);
+        if (std::exchange(last_, data) != data && before == index) engine::ui::standsForAnother(object());
+    }
     mData = data;
     if (index == mCurIndex && !force) return;
     mCurIndex = index;

@@ -27,6 +27,8 @@ protected:
 private:
     int mCurIndex = -1;
     ScrollItem mData;
+    int lastIndex_ = -1;  // that it has really shown, with the entry
+    ScrollItem last_;
 };
 
 // A cell for entries of one type.

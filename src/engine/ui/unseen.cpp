@@ -1,0 +1,85 @@
+#include "engine/ui/unseen.h"
+
+#include <algorithm>
+
+#include "engine/base/clock.h"
+#include "engine/scene/world.h"
+#include "engine/ui/screen.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/widget.h"
+
+namespace engine::ui {
+
+namespace {
+
+constexpr float fingertip = 40;   // local units within which a finger comes down again
+constexpr float consequence = 1;  // seconds within which a change may follow from the player's own tap
+
+bool sameSpot(Vec2 a, Vec2 b) { return glm::distance(a, b) <= fingertip; }
+int panelDepth(const Node& node) {
+    const auto* panel = node.getInParents<Panel>();
+    return panel ? panel->depth() : 0;
+}
+
+}  // namespace
+
+Unseen& unseen() { return world().part<Unseen>(); }
+
+void standsForAnother(Node& node, float seconds) {
+    unseen().forgetPast();
+    unseen().renewed_.push_back({&node, unseen().moment(seconds)});
+}
+
+void uncovers(Node& node, float seconds) {
+    unseen().forgetPast();
+    std::vector<TouchArea*> areas;
+    node.collect(areas);
+    for (const TouchArea* area : areas) {
+        if (!area->working()) continue;
+        const Rect box = area->box();
+        const Vec2 low = toLayer(area->object().toWorld({box.x, box.y, 0}));
+        const Vec2 high = toLayer(area->object().toWorld({box.x + box.width, box.y + box.height, 0}));
+        unseen().uncovered_.push_back(
+            {{low.x, low.y, high.x - low.x, high.y - low.y}, panelDepth(area->object()), unseen().moment(seconds)});
+    }
+}
+
+void lookFirst() { unseen() = {}; }
+
+bool Unseen::Moment::holds(Vec2 at, float time) const { return time <= until && (!spot || sameSpot(*spot, at)); }
+
+Unseen::Moment Unseen::moment(float seconds) const {
+    const float now = clock().realtime();
+    if (const Touch* touch = currentTouch())
+        return {now + std::max(seconds, doubleClickTime), toLayer(screenToWorld(touch->position))};
+    if (now - last_.time > consequence) return {now + seconds, {}};
+    return {std::max(now + seconds, last_.time + doubleClickTime), last_.at};
+}
+
+bool Unseen::isMeant(const Node* under, Vec2 at) const {
+    const float now = clock().realtime();
+    if (last_.tapped && now - last_.time <= doubleClickTime && sameSpot(last_.at, at))
+        if (last_.onScene ? under != nullptr : !last_.node || last_.node != under) return false;
+    const int depth = under ? panelDepth(*under) : -1;
+    return std::ranges::none_of(uncovered_, [&](const Uncovered& one) {
+        return one.depth > depth && one.box.contains(at) && one.moment.holds(at, now);
+    });
+}
+
+bool Unseen::hasChanged(const Node& node, Vec2 at, float pressedAt) const {
+    return std::ranges::any_of(renewed_, [&](const Renewed& one) {
+        return one.node && node.isBelow(one.node) && one.moment.holds(at, pressedAt);
+    });
+}
+
+void Unseen::lifted(Node* under, Vec2 at, bool tapped) { last_ = {under, !under, tapped, at, clock().realtime()}; }
+
+// A finger that is down may still have been meant for what was there before.
+void Unseen::forgetPast() {
+    if (touchCount() > 0) return;
+    const auto isOver = [now = clock().realtime()](const auto& one) { return one.moment.until < now; };
+    std::erase_if(renewed_, isOver);
+    std::erase_if(uncovered_, isOver);
+}
+
+}  // namespace engine::ui

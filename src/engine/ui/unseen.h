@@ -1,0 +1,64 @@
+// A tap is meant for what the player saw when he decided on it. It doesn't count where something else has come to lie
+// by then: at the spot of the tap before, which may have brought it, and for a moment anywhere, if it came by itself.
+// What opens, closes or begins to stand for another thing says so here. Windows and the cells of lists do.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/ui/fwd.h"
+
+namespace engine::ui {
+
+inline constexpr float toNotice = 0.25f, toRead = 0.5f;  // seconds
+
+// The node, with all in it, opens or stands for another thing than before.
+void standsForAnother(Node& node, float seconds = toNotice);
+// It is about to vanish, and with it the cover of what lies below.
+void uncovers(Node& node, float seconds = toNotice);
+
+// For tests: the next touch is aimed at what lies there now, however new.
+void lookFirst();
+
+// The touches' own part. Places are local units of the layer.
+class Unseen {
+public:
+    // Asked at the press: the finger finds what it was meant for. None: the scene.
+    bool isMeant(const Node* under, Vec2 at) const;
+    // Asked at the click: the node may have changed in between.
+    bool hasChanged(const Node& node, Vec2 at, float pressedAt) const;
+    void lifted(Node* under, Vec2 at, bool tapped);
+
+private:
+    friend void standsForAnother(Node& node, float seconds);
+    friend void uncovers(Node& node, float seconds);
+    friend void lookFirst();
+
+    struct Moment {
+        float until;
+        std::optional<Vec2> spot;  // it matters only there, since the player himself may have caused the change
+        bool holds(Vec2 at, float time) const;
+    };
+    Moment moment(float seconds) const;
+    void forgetPast();
+    struct Renewed {
+        Handle<Node> node;
+        Moment moment;
+    };
+    struct Uncovered {
+        Rect box;
+        int depth;  // of the panel that is gone
+        Moment moment;
+    };
+    std::vector<Renewed> renewed_;
+    std::vector<Uncovered> uncovered_;
+
+    struct {
+        Handle<Node> node;
+        bool onScene = false, tapped = false;
+        Vec2 at{0};
+        float time = -10;
+    } last_;  // lift of a finger
+};
+Unseen& unseen();
+
+}  // namespace engine::ui

@@ -1,0 +1,130 @@
+#include "engine/ui/unseen.h"
+
+#include "tests/engine/ui/interface.h"
+
+namespace engine::ui {
+
+// A tap on "button", a change, and another tap.
+struct TapsOnWhatIsUnseen : Interface {
+    Node& window = create("window", &root);
+    Node& button = area("button", window);
+    Node& neighbour = area("neighbour", window, {200, 0, 0});
+    Node& cover = create("cover", &root);
+    Node& answer = area("answer", cover, {0, 0, 0}, {600, 400});
+    std::vector<std::string> clicks;
+
+    TapsOnWhatIsUnseen() {
+        window.add<Panel>().setDepth(1);
+        cover.add<Panel>().setDepth(9);
+        cover.setActive(false);
+        for (Node* one : {&neighbour, &answer})
+            TouchListener::of(*one).click = [this](Node& node) { clicks.push_back(node.name()); };
+        touchEvents().press.listen([this](Node* node, bool down) {
+            if (!node && down) clicks.emplace_back("scene");
+        });
+    }
+    void opens() {
+        cover.setActive(true);
+        standsForAnother(cover);
+    }
+    void closes() {
+        uncovers(cover);
+        cover.setActive(false);
+    }
+    std::string take() {
+        std::string all;
+        for (const std::string& one : std::exchange(clicks, {})) all += (all.empty() ? "" : ", ") + one;
+        return all;
+    }
+};
+
+TEST_F(TapsOnWhatIsUnseen, DontCount) {
+    static constexpr float atOnce = 0;
+    const Vec2 here{0}, aside{200, 0}, nearby{20, -15};
+    const auto nothing = [] {};
+    const auto opens = [this] { this->opens(); };
+    const auto renewed = [this] { standsForAnother(window); };
+    const auto asks = [this] { standsForAnother(window, toRead); };
+    const auto vanishes = [this] { button.setActive(false); };
+    const auto sends = [this] { standsForAnother(button); };
+    const struct {
+        const char* what;
+        float changesAfter;
+        std::function<void()> change;
+        float thenAfter;
+        Vec2 place;
+        std::string expected;
+    } cases[] = {
+        {"+ is tapped quickly", atOnce, nothing, 0.1f, here, "button"},
+        {"a window opens over it", atOnce, opens, 0.1f, here, ""},
+        {"the finger comes down a little beside", atOnce, opens, 0.1f, nearby, ""},
+        {"the window was seen", atOnce, opens, 0.4f, here, "answer"},
+        {"who knows it taps its button elsewhere", atOnce, opens, 0.1f, aside, "answer"},
+        {"an entry takes the place of another", atOnce, renewed, 0.1f, here, ""},
+        {"only the tapped one may be a mistake", atOnce, renewed, 0.1f, aside, "neighbour"},
+        {"something has been paid", atOnce, sends, 0.2f, here, ""},
+        {"it is paid again", atOnce, sends, 0.4f, here, "button"},
+        {"nothing is left but the scene", atOnce, vanishes, 0.1f, here, ""},
+        {"the answer is quick", 0.15f, opens, 0.1f, here, ""},
+        {"the answer is late, the player impatient", 0.8f, renewed, 0.1f, here, ""},
+        {"the answer is late, the player elsewhere", 0.8f, renewed, 0.1f, aside, "neighbour"},
+        {"a window comes by itself", 5, opens, 0.1f, aside, ""},
+        {"it was noticed", 5, opens, 0.3f, aside, "answer"},
+        {"a question comes by itself", 5, asks, 0.4f, here, ""},
+        {"it was read", 5, asks, 0.6f, here, "button"},
+    };
+    for (const auto& one : cases) {
+        frames(1, 10);
+        cover.setActive(false);
+        button.setActive(true);
+        TouchListener::of(button).click = [&](Node&) {
+            clicks.emplace_back("button");
+            if (one.changesAfter == atOnce) one.change();
+        };
+        click(here);
+        EXPECT_EQ(take(), "button") << one.what;
+        if (one.changesAfter != atOnce) {
+            frames(1, one.changesAfter);
+            one.change();
+        }
+        frames(1, one.thenAfter);
+        click(one.place);
+        EXPECT_EQ(take(), one.expected) << one.what;
+    }
+}
+
+TEST_F(TapsOnWhatIsUnseen, DontCountOnceTheFingerIsDown) {
+    TouchListener::of(button).click = [this](Node&) { clicks.emplace_back("button"); };
+    frames(1, 10);
+    down({0, 0});
+    frames(1, 0.05f);
+    standsForAnother(button);
+    frames(1, 0.4f);
+    up({0, 0});
+    EXPECT_EQ(take(), "");
+}
+
+TEST_F(TapsOnWhatIsUnseen, DontFallThroughAWindowThatGoes) {
+    opens();
+    frames(1, 10);
+    closes();
+    frames(1, 0.1f);
+    click({200, 0});
+    click({0, 170});
+    EXPECT_EQ(take(), "");
+    frames(1, 0.3f);
+    click({200, 0});
+    click({0, 170});
+    EXPECT_EQ(take(), "neighbour, scene");
+
+    // The player himself closes it: only the same spot may be a mistake.
+    opens();
+    frames(1, 10);
+    TouchListener::of(answer).click = [this](Node&) { closes(); };
+    click({0, 0});
+    click({0, 0});
+    click({200, 0});
+    EXPECT_EQ(take(), "neighbour");
+}
+
+}  // namespace engine::ui
