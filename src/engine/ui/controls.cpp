@@ -106,6 +106,14 @@ std::size_t lettersIn(std::string_view text) {
     for (std::size_t at = 0; at < text.size(); ++count) text::next(text, at);
     return count;
 }
+void keepDigits(std::string& text) {
+    std::erase_if(text, [](char c) { return c < '0' || c > '9'; });
+}
+void keepLetters(std::string& text, std::size_t count) {
+    std::size_t end = 0;
+    for (; count > 0 && end < text.size(); --count) text::next(text, end);
+    text.resize(std::min(end, text.size()));
+}
 std::size_t before(std::string_view text, std::size_t at) {
     while (at > 0 && (static_cast<unsigned char>(text[--at]) & 0xc0) == 0x80) {
     }
@@ -125,12 +133,8 @@ void Input::setText(std::string text) { set(std::move(text), true); }
 void Input::setQuietly(std::string text) { set(std::move(text), false); }
 
 void Input::set(std::string text, bool tell) {
-    if (digits_) std::erase_if(text, [](char c) { return c < '0' || c > '9'; });
-    if (limit_ > 0) {
-        std::size_t end = 0;
-        for (int i = 0; i < limit_ && end < text.size(); ++i) text::next(text, end);
-        text.resize(std::min(end, text.size()));
-    }
+    if (digits_) keepDigits(text);
+    if (limit_ > 0) keepLetters(text, std::size_t(limit_));
     if (text == text_) return refresh();
     text_ = std::move(text);
     cursor_ = std::min(cursor_, text_.size());
@@ -196,8 +200,10 @@ void Input::type(std::string_view typed) {
     std::string text = allSelected_ ? std::string() : text_;
     const std::size_t at = std::min(allSelected_ ? 0 : cursor_, text.size());
     const std::size_t tail = text.size() - at;
-    text.insert(at, typed);
-    if (limit_ > 0 && int(lettersIn(text)) > limit_) return;
+    std::string fitting(typed);
+    if (digits_) keepDigits(fitting);
+    if (limit_ > 0) keepLetters(fitting, std::size_t(limit_) - std::min(lettersIn(text), std::size_t(limit_)));
+    text.insert(at, fitting);
     cursor_ = text.size() - tail;
     set(std::move(text), true);
 }

@@ -35,7 +35,7 @@ struct Following {
 }  // namespace
 
 float Screen::unitsWide() const { return std::max(1280.0f, 720.0f * float(width) / float(height)); }
-float Screen::unitsHigh() const { return unitsWide() * float(height) / float(width); }
+float Screen::unitsWithBars() const { return unitsWide() * float(height) / float(width); }
 
 Screen& screen() { return world().part<Following>().screen; }
 

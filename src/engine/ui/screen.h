@@ -13,11 +13,14 @@ namespace engine::ui {
 inline constexpr float unit = 1.0f / 360;
 inline constexpr Vec3 layerOrigin{50, 50, 50};  // the widget layer stands away from the 3D scene
 
+// A screen higher than 16:9 has bars above and below, in which neither the interface nor a scene shows anything.
 struct Screen {
-    int width = 1920, height = 1080;                     // pixels
-    float unitsWide() const;                             // 1280 at 16:9, never less
-    float unitsHigh() const;                             // 720; more where the screen is higher than 16:9
+    int width = 1920, height = 1080;  // pixels
+    float unitsWide() const;          // 1280 at 16:9, never less
+    float unitsHigh() const { return 720; }
     float halfWidth() const { return unitsWide() / 2; }  // edge anchors stand here
+    float unitsWithBars() const;
+    bool hasBars() const { return 9 * width < 16 * height; }
     float pixelsPerUnit() const { return float(width) / unitsWide(); }
     Action<> resized;
 };

@@ -258,6 +258,7 @@ void Stage::refreshEnvironment(Panel& panel) {
     const Screen& view = screen();
     const float x = view.unitsWide() / 2, y = view.unitsHigh() / 2;
     Region region{-x, -y, x, y};
+    region.cuts = view.hasBars();
     float alpha = 1;
     const auto clip = [&](const Panel& by) {
         if (!by.clips()) return;
@@ -403,7 +404,7 @@ void Stage::assemble() {
         std::copy_n(quad, 6, frame.indices.begin() + std::ptrdiff_t(i));
     }
     frame.width = screen().unitsWide();
-    frame.height = screen().unitsHigh();
+    frame.height = screen().unitsWithBars();
     ++frame.version;
 }
 

@@ -33,7 +33,7 @@ public:
     UI(Sprite, mSprIconFrame)
     UI(Sprite, mSprRare)
     UI_VALUE(float, hiddenLeft, -900)
-    UI_VALUE(float, hiddenRight, 900)
+    UI_VALUE(float, hiddenRight, 1000)
 
     void RefreshUI();  // sorts and lists the goods
     GoodsPtr Chosen() const { return view.Chosen(); }

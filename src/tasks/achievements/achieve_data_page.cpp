@@ -45,7 +45,7 @@ void AchieveIntroducePanel::Show(const AchieveInfo& info) {
 
 // ---- the page
 
-static float panelHiddenAt(bool left) { return left ? -1000 : 1050; }
+static float panelHiddenAt(bool left) { return left ? -1100 : 1100; }
 
 void AchieveDataPage::OnInitPage() {
     for (const auto& [type, name] : {std::pair{AchieveSortType::all, "btn/all"},

@@ -39,17 +39,17 @@ TEST_F(Widgets, InputTakesKeys) {
     click({0, 0});
     ASSERT_TRUE(input.focused());
     text("a\u6d77b");
-    text("cd");  // no room for both
+    text("cd");  // there is room for one
     key(Input::Key::Left);
     key(Input::Key::Backspace);
     text("x");
-    EXPECT_EQ(input.text(), "axb");
+    EXPECT_EQ(input.text(), "a\u6d77xc");
     input.setPassword(true);
     click({500, 300});
     EXPECT_FALSE(input.focused());
-    EXPECT_EQ(node.getInChildren<Label>()->text(), "***");
+    EXPECT_EQ(node.getInChildren<Label>()->text(), "****");
     text("y");
-    EXPECT_EQ(input.text(), "axb");
+    EXPECT_EQ(input.text(), "a\u6d77xc");
 }
 
 TEST_F(Widgets, TabLeadsToTheNextField) {
@@ -239,7 +239,7 @@ TEST_F(Widgets, PlacesOnTheScreen) {
     anchor.side = int(Pivot::TopRight);
     renderer().resize(1024, 768);  // 1280 units still fit
     frames(1);
-    EXPECT_EQ(anchor.object().localPosition(), Vec3(640, 480, 0));
+    EXPECT_EQ(anchor.object().localPosition(), Vec3(640, 360, 0));
 }
 
 }  // namespace engine::ui

@@ -97,7 +97,7 @@ void RuneTips::Open(const RunePtr& rune, RuneSetOperate operate) {
     SlideX(&object(), -427);
 }
 
-void RuneTips::Hide() { SlideX(&object(), -1020); }
+void RuneTips::Hide() { SlideX(&object(), -1100); }
 
 void RuneTips::OnClickAddOrDelRuneBtn() {
     GameUtils::PlaySound("click");

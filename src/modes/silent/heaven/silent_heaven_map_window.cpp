@@ -49,7 +49,7 @@ void SilentHeavenMapWindow::OnRegisterEvent() {
     whileOpen += heaven.OnAwardAllExplores.add([this](const std::vector<int>& points) { OnAwardAllExplores(points); });
 }
 
-static constexpr float heavenListHidden = -510, heavenDetailsHidden = 263;
+static constexpr float heavenListHidden = -510, heavenDetailsHidden = 360;
 
 void SilentHeavenMapWindow::OnCloseWindow() {
     trBlocker->setActive(false);

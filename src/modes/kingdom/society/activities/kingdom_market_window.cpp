@@ -22,7 +22,7 @@
 namespace game {
 namespace {
 
-constexpr float goodsHidden = -940, detailsHidden = 559;
+constexpr float goodsHidden = -940, detailsHidden = 660;
 constexpr int needsLevelText = 410141, strongholdShopText = 65255;
 
 KingdomMarkets& kingdomMarkets() { return *KingdomManager::Instance->markets; }
