@@ -6,6 +6,6 @@ namespace game {
 
 bool CheckLevel(int level);
 inline bool CheckUnlocked(FunType feature) { return CheckLevel(FunManager::GetOpenLevel(feature)); }
-inline bool CheckUnlocked(CityUIType building) { return CheckLevel(FunManager::GetOpenLevel(building)); }
+bool CheckUnlocked(CityUIType building);
 
 }  // namespace game

@@ -48,7 +48,7 @@ WALK_FROM_START(CityLocked) {
     signIn();
     UNTIL(sees("Goddess Tower  Lv. 30"));
     tap("scene:goddess");
-    UNTIL(sees("Reach level 30"));
+    UNTIL(sees("unlocks at level 30"));
     station("building");
     tap("MainWindow/kingdom");
     UNTIL(sees("Reach level 15"));

@@ -59,6 +59,10 @@ void openFateBattle(int) {
 template <CityEventType type> bool dotOf() { return TeamManager::Instance->GetDotShow(type); }
 
 bool vortalWarWaits() { return dotOf<CityEventType::VortalWar>() && FunManager::IsOpen(FunType::vortalwar); }
+bool fateBattleWaits() {
+    return dotOf<CityEventType::FateBattle>() &&
+           TeamManager::Instance->Level() >= FateBattleParamData::Instance.needLevel;
+}
 bool careerIsDue() { return TeamManager::Instance->Level() >= 28; }
 bool wordsWait() {
     return Door::IsCollectWordsTime() && Door::ZijiCollectCount() < SpringParamData::Instance.collectWordDayCount;
@@ -95,7 +99,7 @@ const EventKind* EventKind::Of(CityEventType type) {
         {CareerBelief, "CareerBelief", "icon-zyxy", 410704, 410704, through<OpenLineupBelief>, careerIsDue},
         {CareerTask, "CareerTask", "icon-zyrw", 410705, 410705, through<OpenCareerTasks>, CareerTaskRewardWaits},
         {FunGame, "FunGame", "qws-icon", 410777, 410777, through<EnterFunGame>, dotOf<FunGame>},
-        {FateBattle, "FateBattle", "tmz-icon", 64801, 64801, openFateBattle, dotOf<FateBattle>},
+        {FateBattle, "FateBattle", "tmz-icon", 64801, 64801, openFateBattle, fateBattleWaits},
         {UpTask, "UpTask", "icon-jjrw", 100001003, 100001003, through<OpenProgressReward>, dotOf<UpTask>}};
     const auto found = std::ranges::find(kinds, type, &EventKind::type);
     return found == std::end(kinds) ? nullptr : found;

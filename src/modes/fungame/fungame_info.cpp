@@ -50,7 +50,7 @@ FunGameInfo::FunGameInfo(int config, FunGameInfoType type, int index, bool used)
 }
 
 std::string FunGameStanding::WinRate() const {
-    if (TotalCombatCount < 1) return "0.0%";
+    if (TotalCombatCount < 1) return "---";
     if (WinCount == TotalCombatCount) return "100%";
     const std::int64_t tenths = (std::int64_t(WinCount) * 10000 / TotalCombatCount + 5) / 10;
     return engine::join(tenths / 10, ".", std::abs(tenths % 10), "%");

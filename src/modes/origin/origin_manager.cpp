@@ -4,6 +4,7 @@
 
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
+#include "content/joined_words.h"
 #include "content/loader_manager.h"
 #include "core/battle_type.h"
 #include "core/game_setting.h"
@@ -28,7 +29,7 @@ const GameDataEntry<OriginManager> originEntry{"OriginManager"};
 
 std::optional<std::string> originFightName(const CombatData& combat, bool) {
     if (!row<TreeRankData>(combat.battleID)) return std::nullopt;
-    return engine::join(OriginName(), combat.battleID / 100, "-", combat.battleID % 100);
+    return GameUtils::JoinWords(OriginName(), engine::join(combat.battleID / 100, "-", combat.battleID % 100));
 }
 
 const BattleKindEntry originKind{BattleType::tree, [](BattleKind& kind) { kind.combatName = originFightName; }};

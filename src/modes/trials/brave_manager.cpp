@@ -2,6 +2,7 @@
 
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
+#include "content/joined_words.h"
 #include "content/loader_manager.h"
 #include "content/time_texts.h"
 #include "core/battle_type.h"
@@ -31,7 +32,7 @@ BravePtr heldOrShown(int trial) {
 std::optional<std::string> trialFightName(const CombatData& combat, bool) {
     const BravePtr trial = heldOrShown(combat.battleID / 100);
     if (!trial) return std::nullopt;
-    return GameUtils::GetLevelString(combat.battleID % 100) + trial->Name();
+    return GameUtils::JoinWords(GameUtils::GetLevelString(combat.battleID % 100), trial->Name());
 }
 
 const BattleKindEntry trialKind{BattleType::brave, [](BattleKind& kind) { kind.combatName = trialFightName; }};

@@ -1,4 +1,3 @@
-#include "player/city_event.h"
 #include "sample/server/fungame/fungame.h"
 #include "core/game_time.h"
 #include "model/hero/partner_info.h"
@@ -7,6 +6,7 @@
 #include "modes/fungame/fungame_manager.h"
 #include "modes/fungame/fungame_window.h"
 #include "modes/fungame/pages/fungame_combat_page.h"
+#include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/walks/formation/grid.h"
 #include "support/game.h"
@@ -17,7 +17,7 @@ namespace {
 using testing::ElementsAre;
 
 TEST(FunGameRules, WinRates) {
-    const std::tuple<int, int, const char*> cases[] = {{0, 0, "0.0%"},  {1, 1, "100%"},  {1, 3, "33.3%"},
+    const std::tuple<int, int, const char*> cases[] = {{0, 0, "---"},   {1, 1, "100%"},  {1, 3, "33.3%"},
                                                        {2, 3, "66.7%"}, {1, 7, "14.3%"}, {1, 16, "6.3%"}};
     for (const auto& [wins, fights, text] : cases) EXPECT_EQ((FunGameStanding{0, 0, wins, fights}.WinRate()), text);
 }

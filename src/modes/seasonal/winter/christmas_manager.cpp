@@ -70,7 +70,8 @@ void ChristmasManager::OnChristmasAck(const NFMsg::ChristmasAck& ack) {
 }
 
 std::string ChristmasManager::ChristmasWinRate() const {
-    const float share = ChristmasCount < 1 ? 0 : float(ChristmasWinCount) / float(ChristmasCount);
+    if (ChristmasCount < 1) return "---";
+    const float share = float(ChristmasWinCount) / float(ChristmasCount);
     const auto hundredths = std::int64_t(std::max(share, 0.f) * 10000);
     return engine::join(hundredths / 100, ".", hundredths / 10 % 10, hundredths % 10, "%");
 }

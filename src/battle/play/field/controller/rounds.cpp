@@ -8,11 +8,14 @@
 #include "battle/play/perform/nodes/card_nodes.h"
 #include "battle/play/screen/battle_skill_ctr.h"
 #include "battle/play/screen/battle_window.h"
+#include "content/cells.h"
 #include "core/generator_type.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "model/rows.h"
 #include "player/team_manager.h"
+#include "schema/tables/battle_rows.wire.h"
+#include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
 #include "ui/notice/confirm_window.h"
 #include "ui/ui_manager.h"
@@ -31,15 +34,26 @@ std::int64_t firstRounder(const Records& infos) {
     return 0;
 }
 
-// One that is laid on somebody of its own side names him in its records: the card itself tells whose it is.
-std::int64_t playedBy(const NFMsg::KorUseSkillAck& msg) {
-    using Korvane::SkillTargetType;
+bool bringsCard(const BattleActor& actor, int skill) {
+    if (actor.mPartner) return std::ranges::count(actor.mPartner->protectSkills, skill);
+    const auto* monster = row<MobData>(actor.MobId);
+    return monster && valueOf(pairs(monster->skills), skill) > 0;
+}
+
+// The records may begin with somebody whom the card has touched. The hand knows whose it was; that of the other side
+// isn't seen, but who has such cards.
+std::int64_t playedBy(const NFMsg::KorUseSkillAck& msg, const BattleActors& side) {
     const auto* skill = row<SkillData>(msg.skillCfgId);
     if (skill && skill->skillType == int(Korvane::SkillType::JingHua)) return 0;
-    const auto aim = SkillTargetType(skill ? skill->targetType : 0);
-    if (aim != SkillTargetType::OwnSide && aim != SkillTargetType::AllSide) return firstRounder(msg.infos);
-    const BattleSkillInst* card = BattleSkillCtr::GetInst().GetSkillInst(msg.skillid);
-    return card ? card->ActorID : 0;
+    if (const BattleSkillInst* card = BattleSkillCtr::GetInst().GetSkillInst(msg.skillid)) return card->ActorID;
+    const std::int64_t first = firstRounder(msg.infos);
+    std::int64_t owner = 0;
+    for (const BattleActor* one : side) {
+        if (!bringsCard(*one, msg.skillCfgId)) continue;
+        if (one->ID == first) return first;
+        if (!owner) owner = one->ID;
+    }
+    return owner ? owner : first;
 }
 
 bool bringsCards(const Records& infos) {
@@ -92,7 +106,7 @@ void BattleFieldController::InternalSkillUse(const NFMsg::KorUseSkillAck& msg) {
     mTargetRecord->UpdateRounds(msg.infos);
     const bool mine = IsMyTeam(msg.teamid);
     if (mine) battleSchedule->UseSkillAddCurrNode(BattleUseSkillRemoveSkillNode(msg.skillid, msg.mp, msg.skillCfgId));
-    ShowNotice(mine, playedBy(msg), msg.skillCfgId);
+    ShowNotice(mine, playedBy(msg, GetSideActor(mine)), msg.skillCfgId);
     battleSchedule->AppendSkillUse(msg.skillCfgId, msg);
     EventGenerator::FireEvent(GeneratorType::BattleSkillUse);
 }

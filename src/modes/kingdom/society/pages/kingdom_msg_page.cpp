@@ -137,7 +137,7 @@ void KingdomMsgPage::showPlayerCard() {
     const NFMsg::KingdomAck& record = kingdom.Kingdom();
     const TeamManager& team = *TeamManager::Instance;
     const auto line = [](Text span, Text what, int value) {
-        return factLine(GetLanguage(span) + GetLanguage(what), value);
+        return factLine(GameUtils::JoinWords(GetLanguage(span), GetLanguage(what)), value);
     };
 
     ShowHead(mSprIcon, mSprIconFrame, team.Head());
@@ -145,8 +145,9 @@ void KingdomMsgPage::showPlayerCard() {
     mLabPost->setText(factLine(GetLanguage(post), LanguageManager::GetKingdonPostName(int(kingdom.Post()))));
     mLabTime->setText(factLine(GetLanguage(joined), toTheMinute(record.join_time)));
     const std::string reserve = record.reserve_taxes > 0 ? "(" + line(reserved, taxes, record.reserve_taxes) + ")" : "";
-    showLines({line(total, taxes, record.total_taxes) + reserve, line(weekly, taxes, record.week_taxes),
-               line(total, prestige, record.total_prestige), line(weekly, prestige, team.KingdomPrestige())});
+    showLines({GameUtils::JoinWords(line(total, taxes, record.total_taxes), reserve),
+               line(weekly, taxes, record.week_taxes), line(total, prestige, record.total_prestige),
+               line(weekly, prestige, team.KingdomPrestige())});
     mLabBtn->setText(GetLanguage(leave));
     mTrDes->setActive(true);
     mTrRecall->setActive(kingdom.PostData() && kingdom.Post() != KingdomPost::king);
