@@ -4,6 +4,7 @@
 
 namespace game {
 
+inline constexpr const char* lossTag = "[ff8070]";
 inline constexpr engine::Color gainColor = engine::rgb(0x00ff00), lossColor = engine::rgb(0xff8070);
 
 }  // namespace game

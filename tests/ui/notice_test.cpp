@@ -296,7 +296,7 @@ TEST_F(Notices, StatChangesCountInShownUnits) {
         const char *text, *sound;
     } cases[] = {{"Critical", 1050, 1100, "   [00ff00]+1%[-]", "growsuccess"},
                  {"Critical", 1000, 1099, "", ""},
-                 {"MaxHp", 100, 40, "   [ff0000]-60[-]", ""},
+                 {"MaxHp", 100, 40, "   [ff8070]-60[-]", ""},
                  {"Nothing", 0, 9, "", ""}};
     for (const auto& one : cases) {
         GameNotice::ClearAttrbuteNotice();

@@ -134,6 +134,13 @@ const Answer<NFMsg::QueryPeakMatchReq> ownBracket([](Session& session, const aut
     NFMsg::LoadPeakMatchAck shown{1, bracketOf(session, season).matches, day(0), day(1), day(2), day(3)};
     shown.matchs.back().score = 0;
     shown.matchs.back().videoId.clear();
+    const auto& players = bracketOf(session, season).ranking;
+    const auto own =
+        std::ranges::find(players, session.player->of<PeakEntry>().support, &NFMsg::MsgPeakPlayer::playerId);
+    for (NFMsg::MsgPeakMatch& match : shown.matchs) {
+        match.playerSupport1 += own != players.end() && match.playerName1 == own->name;
+        match.playerSupport2 += own != players.end() && match.playerName2 == own->name;
+    }
     session.send(shown);
 });
 

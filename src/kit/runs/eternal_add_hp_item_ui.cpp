@@ -36,7 +36,9 @@ void EternalAddHpItemUI::StartAddHpAni(std::optional<float> otherEnd) {
         constexpr float roundingError = 0.001f;  // 0.7 - 0.4 isn't 31 %
         const int percent = int(std::ceil((share - startvalue) * 100 - roundingError));
         mSliHp->setValue(share);
-        if (mLavAddValue) mLavAddValue->setText(engine::join(percent >= 1 ? "+" : "", percent, "%"));
+        if (!mLavAddValue) return;
+        mLavAddValue->setText(engine::join(percent >= 1 ? "+" : "", percent, "%"));
+        mLavAddValue->setColor(percent < 0 ? lossColor : gainColor);
     });
 }
 

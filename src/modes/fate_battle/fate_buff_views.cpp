@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "kit/rewards/reward_window.h"
 #include "modes/fate_battle/fate_battle_manager.h"
+#include "ui/change_colors.h"
 #include "ui/main_caption.h"
 #include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
@@ -73,7 +74,7 @@ void FateBuffTip::SetContent(const FateBuffCellData& buff, bool chosen, bool ove
     spr_buffIcon->setSprite(iconOfBuff(buff));
     lab_effectContent->setText(GetBuffDesColored(buff));
     costGroup->setActive(!IsStarBuff(buff));
-    lab_buffCost->setText(!chosen && overBudget ? engine::join("[FF0000]", buff.needMp, "[-]")
+    lab_buffCost->setText(!chosen && overBudget ? engine::join(lossTag, buff.needMp, "[-]")
                                                 : std::to_string(buff.needMp));
     labAddDelBtn->setText(LanguageManager::GetLanguage(chosen ? removeText : addText));
     ColorCaption(*labAddDelBtn, !chosen, engine::rgb(0x0e1c48));

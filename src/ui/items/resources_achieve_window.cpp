@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "ui/change_colors.h"
 #include "ui/motion/curve.h"
 #include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
@@ -18,7 +19,7 @@ constexpr float showTimeSpace = 0.4f, effectTime = 1.5f;  // seconds
 
 std::string textOf(const AchieveInfoNode& gain) {
     if (gain.count == INT_MAX) return gain.name;  // nothing to count
-    if (gain.count < 1) return engine::join("[ff0000]", gain.name, " ", gain.count, "[-]");
+    if (gain.count < 1) return engine::join(lossTag, gain.name, " ", gain.count, "[-]");
     return GameUtils::GetColorFormatString(engine::join(gain.name, " +", gain.count),
                                            GameUtils::GetQualityColor(gain.qtype));
 }

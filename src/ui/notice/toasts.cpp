@@ -4,6 +4,7 @@
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "schema/tables/hero_rows.wire.h"
+#include "ui/change_colors.h"
 #include "ui/items/quick_use_window.h"
 #include "ui/items/resources_achieve_window.h"
 #include "ui/notice/pop_queue.h"
@@ -109,9 +110,10 @@ void OnPartnerPropertyChange(const std::string& property, int old, int now) {
     const int rate = std::max(1, row->perRate), before = old / rate, after = now / rate;
     if (before == after) return;
     const bool rose = after > before;
-    ShowAttributeNotice(engine::join(LanguageManager::GetLanguage(row->nameLid), rose ? "   [00ff00]+" : "   [ff0000]-",
-                                     std::abs(after - before), row->isRateProperty >= 1 ? "%[-]" : "[-]"),
-                        rose ? "growsuccess" : "");
+    ShowAttributeNotice(
+        engine::join(LanguageManager::GetLanguage(row->nameLid), "   ", rose ? "[00ff00]+" : lossTag, rose ? "" : "-",
+                     std::abs(after - before), row->isRateProperty >= 1 ? "%[-]" : "[-]"),
+        rose ? "growsuccess" : "");
 }
 
 }  // namespace game::GameNotice

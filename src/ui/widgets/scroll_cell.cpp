@@ -16,7 +16,7 @@ void BetterScrollObject::setCurIndex(int index) {
 void BetterScrollObject::SetData(int index, const ScrollItem& data, bool force) {
     if (index >= 0) {
         const int before = std::exchange(lastIndex_, index);
-        if (std::exchange(last_, data) != data && before == index) engine::ui::standsForAnother(object());
+        if (!data.IsStill(std::exchange(last_, data)) && before == index) engine::ui::standsForAnother(object());
     }
     mData = data;
     if (index == mCurIndex && !force) return;

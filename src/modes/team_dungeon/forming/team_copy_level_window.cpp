@@ -6,6 +6,7 @@
 #include "modes/team_dungeon/forming/team_copy_chat_set_window.h"
 #include "modes/team_dungeon/team_copy_manager.h"
 #include "player/team_manager.h"
+#include "ui/change_colors.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -17,9 +18,8 @@ std::string warningOf(const TeamCopyInfo& dungeon) {
     using LanguageManager::GetLanguage;
     constexpr int recommendedText = 410649, topLevelText = 410650;
     const TeamManager& player = *TeamManager::Instance;
-    if (dungeon.RecLevel() == player.MaxLevel()) return "[FF0000]" + GetLanguage(topLevelText) + "[-]";
-    if (dungeon.RecLevel() > player.Level())
-        return "[FF0000]" + GetLanguage(recommendedText, dungeon.RecLevel()) + "[-]";
+    if (dungeon.RecLevel() == player.MaxLevel()) return lossTag + GetLanguage(topLevelText) + "[-]";
+    if (dungeon.RecLevel() > player.Level()) return lossTag + GetLanguage(recommendedText, dungeon.RecLevel()) + "[-]";
     return "";
 }
 

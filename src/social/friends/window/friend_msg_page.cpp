@@ -74,18 +74,28 @@ void FriendMsgPage::SetFriendInfo(const FriendPtr& player, bool asRelation) {
     mLabID->setText(LanguageManager::GetLanguage(idText, player->ID() / 10000));
     const std::vector<std::string> lines = figureLines(player->figures);
     for (std::size_t i = 0; i < std::min(lines.size(), mListFigure.size()); ++i) mListFigure[i]->setText(lines[i]);
-    mTrAllBtn->setActive(player->Type == FriendType::Friend);
-    mTrAddFriend->setActive(player->Type != FriendType::Friend);
+    mTrAllBtn->setActive(player->Type == FriendType::Friend && !applies());
+    mTrAddFriend->setActive(player->Type != FriendType::Friend || applies());
     showMenu({});
 }
 
+bool FriendMsgPage::applies() const {
+    return mFriendInfo && FriendManager::Instance->GetApplyFriend(mFriendInfo->ID()) == mFriendInfo;
+}
+
+void FriendMsgPage::answer(bool accept) {
+    if (auto* window = object().getInParents<FriendWindow>()) FriendApplyItemUI::Answer(*window, mFriendInfo, accept);
+}
+
 void FriendMsgPage::OnClickAddFriend() {
+    if (applies()) return answer(true);
     GameUtils::PlaySound("click");
     if (mFriendInfo) FriendManager::Instance->SendFriendInviteReq(mFriendInfo->ID());
 }
 
 void FriendMsgPage::OnClickDelFriendReq() {
     constexpr int reallyRemove = 14;
+    if (applies()) return answer(false);
     GameUtils::PlaySound("click");
     if (!mFriendInfo) return;
     if (asRelation_) return askToEndRelation();

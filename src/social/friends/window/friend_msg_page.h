@@ -48,6 +48,8 @@ private:
     std::vector<FriendClickType> menuEntries() const;
     void showMenu(const std::vector<FriendClickType>& entries);  // none: it closes
     void askToEndRelation();
+    bool applies() const;  // he asks to be the player's friend
+    void answer(bool accept);
     void OnSelectType(FriendClickType type);
 
     FriendPtr mFriendInfo;

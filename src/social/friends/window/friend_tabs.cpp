@@ -104,13 +104,12 @@ void FriendApplyItemUI::OnShow(const FriendPtr& player) {
                           : "");
 }
 
-void FriendApplyItemUI::OnClickAgree() { answer(true); }
-void FriendApplyItemUI::OnClickRefuse() { answer(false); }
+void FriendApplyItemUI::OnClickAgree() { Answer(*window, Data(), true); }
+void FriendApplyItemUI::OnClickRefuse() { Answer(*window, Data(), false); }
 void FriendApplyItemUI::OnClickParrtner() { window->OnClickPartner(Data()->ID(), true); }
 
-void FriendApplyItemUI::answer(bool accept) {
+void FriendApplyItemUI::Answer(FriendWindow& window, FriendPtr applicant, bool accept) {
     GameUtils::PlaySound("click");
-    const FriendPtr applicant = Data();
     if (applicant->ApplyType() == 0) {
         FriendManager::Instance->SendFriendAddReq(applicant->ID(), accept ? ApplyAnswer::accept : ApplyAnswer::refuse);
     } else {
@@ -118,7 +117,7 @@ void FriendApplyItemUI::answer(bool accept) {
         FriendManager::Instance->RemoveFriendgAdd(applicant->ID());
     }
     hideApplicationDot();
-    window->CloseAllPage();
+    window.CloseAllPage();
 }
 
 void FriendApplyTab::OnInitPage() {

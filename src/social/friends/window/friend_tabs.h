@@ -63,9 +63,7 @@ public:
     UI_ON(OnClickParrtner)
     FriendWindow* window = nullptr;
     void OnShow(const FriendPtr& player) override;
-
-private:
-    void answer(bool accept);
+    static void Answer(FriendWindow& window, FriendPtr applicant, bool accept);
 };
 
 class FriendApplyTab : public FriendTab {

@@ -2,6 +2,7 @@
 
 #include "content/attribute_texts.h"
 #include "content/language_manager.h"
+#include "engine/ui/unseen.h"
 #include "model/rows.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "player/team_manager.h"
@@ -44,7 +45,9 @@ void KingdomTaxesTip::ShowTip() {
     constexpr int taxesWord = 410220;
     const DueTax tax = dueTax();
     mLabCount->setText(engine::join(tax.left, "/", tax.terms.times));
-    mSprCost->setSprite(GameUtils::GetAttributeIcon(tax.currency));
+    const std::string currency = GameUtils::GetAttributeIcon(tax.currency);
+    if (mSprCost->spriteName() != currency) engine::ui::standsForAnother(object(), engine::ui::toRead);
+    mSprCost->setSprite(currency);
     mLabCost->setText(tax.terms.cost);
     mLabCost->setColor(tax.Payable() ? Color() : lossColor);
     mLabGain->setText(tax.terms.coin);
