@@ -1,5 +1,6 @@
 // The player has chosen something, and then looks aside, fights a battle or loses the connection. When he is back, it
 // is still chosen, and his buttons act on it. Each page has forgotten it in its own way.
+#include "doors/shops.h"
 #include "formation/lineups/lineup_window.h"
 #include "items/bag/bag_window.h"
 #include "modes/arena/ladder/arena_combat_page.h"
@@ -15,6 +16,8 @@
 #include "sample/walks/support/sports.h"
 #include "schema/shops.wire.h"
 #include "shops/pages/gshop_page.h"
+#include "shops/store/store_clothes_page.h"
+#include "shops/store/store_ticket_page.h"
 #include "support/game.h"
 #include "tests/app/mishaps.h"
 
@@ -66,6 +69,20 @@ TEST_F(ChoicesLast, InShopsWithTheAmount) {
     UNTIL(!sent<NFMsg::GshopBuyReq>().empty());
     EXPECT_EQ(sent<NFMsg::GshopBuyReq>()[0].shopPos, chosen);
     EXPECT_EQ(sent<NFMsg::GshopBuyReq>()[0].buyCount, 3);
+}
+
+TEST_F(ChoicesLast, InTheStore) {
+    Door::OpenPurchase();
+    tap("tabs/ticket");
+    tap("TicketShopUI#1");
+    tap("mGoAdd");
+    lasts("PurchaseWindow", [this] {
+        const StoreTicketPage& tickets = page<StoreTicketPage>();
+        return engine::join(tickets.labName->text(), " x", tickets.mChooser->Count());
+    });
+    Door::OpenClothesShop(4);
+    tap("PurchaseClothesUI#1");
+    lasts("PurchaseWindow", [this] { return page<StoreClothesPage>().mLabName->text(); });
 }
 
 TEST_F(ChoicesLast, AmongOpponents) {

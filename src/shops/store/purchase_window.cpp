@@ -63,7 +63,7 @@ void PurchaseWindow::OnInitWindow() {
             TouchListener::of(tab->object()).click = [this, type = page.type](Node&) { ChangePage(type); };
         }
     }
-    PageOf<StoreCardPage>(PurchaseWndType::card).allClaimed = [this] {
+    mDicTran.at(PurchaseWndType::card)->get<StoreCardPage>()->allClaimed = [this] {
         timers_.StartTimer(1, TimeMode::Once, [this] { CloseStore(); });
     };
 }
@@ -84,7 +84,8 @@ void PurchaseWindow::OnRegisterEvent() {
 }
 
 void PurchaseWindow::OnUnRegisterEvent() {
-    LeavePage();
+    for (const auto& [type, panel] : mDicTran)
+        if (auto* page = panel ? panel->get<MyPage>() : nullptr; page && page->IsOpen) page->ClosePage();
     PreviewUtils::Instance().WindowActiveLight(*this, false);
 }
 
@@ -98,18 +99,15 @@ void PurchaseWindow::OnCloseWindow() {
     mLabTitle->object().setName("css");
     timers_.StopAll();
     wantedId_ = 0;
-    PageOf<StoreClothesPage>(PurchaseWndType::clothes).ForgetChoice();
     if (const auto next = std::exchange(actionOnCard, nullptr)) next();
 }
 
-void PurchaseWindow::LeavePage() {
-    for (const auto& [type, panel] : mDicTran)
-        if (auto* page = panel ? panel->get<MyPage>() : nullptr; page && page->IsOpen) page->ClosePage();
-}
-
 void PurchaseWindow::RefreshUI() {
-    LeavePage();
-    for (const auto& [type, panel] : mDicTran) engine::ui::setActive(panel, type == mPurchaseWndType);
+    for (const auto& [type, panel] : mDicTran) {
+        auto* page = panel ? panel->get<MyPage>() : nullptr;
+        if (page && page->IsOpen && type != mPurchaseWndType) page->ClosePage();
+        engine::ui::setActive(panel, type == mPurchaseWndType);
+    }
     for (const auto& [type, tab] : mDicBtnUI) tab->RefreshSelect(type == mPurchaseWndType);
     mLabTitle->setText(
         LanguageManager::GetLanguage(std::ranges::find(storePages, mPurchaseWndType, &StorePage::type)->title));

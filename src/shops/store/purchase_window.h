@@ -37,9 +37,7 @@ public:
 private:
     void ChangePage(PurchaseWndType page);
     void RefreshUI();
-    void LeavePage();
     void CloseStore();
-    template <class T> T& PageOf(PurchaseWndType page) const { return *mDicTran.at(page)->get<T>(); }
 
     PurchaseWndType mPurchaseWndType = PurchaseWndType::card;
     int wantedId_ = 0;  // for the first page that shows

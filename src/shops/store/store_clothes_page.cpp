@@ -50,14 +50,16 @@ void StoreClothesPage::OnRegisterEvent() {
 
 void StoreClothesPage::OnOpenPage() {
     const auto skins = LoaderManager::Instance->GetAllConfigData<PartnerClothesData>();
-    mScroll->ShowList(skins);
+    mScroll->ShowList(skins, !IsRecovery());
     const auto* wanted = initCloth >= 1 ? expectedRow<PartnerClothesData>(initCloth) : nullptr;
     if (wanted) mScroll->MoveTo(wanted);
-    Choose(wanted ? wanted : mClothesInfo ? mClothesInfo : skins.empty() ? nullptr : &skins[0]);
+    if (!wanted && skin_.id()) wanted = row<PartnerClothesData>(skin_.id());
+    Choose(wanted ? wanted : skins.empty() ? nullptr : &skins[0]);
 }
 
 void StoreClothesPage::Choose(const PartnerClothesData* skin) {
     mClothesInfo = skin;
+    skin_ = skin ? skin->id : 0;
     MarkRow(mTrSelect, *mScroll, [skin](const ScrollItem& entry) { return entry == ScrollItem(skin); });
     if (!skin) return;
     if (const ModelPtr model = ModelInfo::NewModelInfo(skin->modelID))

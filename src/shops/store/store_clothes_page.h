@@ -36,8 +36,6 @@ public:
     UI_ON(OnClickBuy)
     UI_ON(OnClickHelp)
 
-    void ForgetChoice() { mClothesInfo = nullptr; }
-
     void OnInitPage() override;
     void OnSetPageParams(const WndParam& param) override { initCloth = param.as<int>(); }
     void OnRegisterEvent() override;
@@ -49,6 +47,7 @@ private:
     void ShowStats();
     void ShowBuyState();
 
+    KeptEntry<> skin_{this};
     const PartnerClothesData* mClothesInfo = nullptr;
     int initCloth = 0;
     std::vector<Handle<PropertyUI>> mListBasePropertyUI;

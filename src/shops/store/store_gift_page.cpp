@@ -55,7 +55,8 @@ void StoreGiftPage::OnRegisterEvent() {
 void StoreGiftPage::OnOpenPage() {
     TeamManager::Instance->requests->GiftQuery();
     mTrArrow->setActive(false);
-    for (const auto& cell : mListGiftUI) cell->ReSetCareer();
+    if (!IsRecovery())
+        for (const auto& cell : mListGiftUI) cell->ReSetCareer();
     ShowPacks();
     showUpToTheEdge(*mScrollGift->object().get<engine::ui::Panel>());
     ScrollToPack();

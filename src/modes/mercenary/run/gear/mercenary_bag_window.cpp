@@ -60,17 +60,12 @@ void MercenaryBagWindow::OnRegisterEvent() {
     });
 }
 
-void MercenaryBagWindow::OnUnRegisterEvent() {
-    nowPage = RunBagPage::partner;
-    info = nullptr;
-}
-
 void MercenaryBagWindow::OnOpenWindow() {
-    Select(nullptr);
-    tip_.Park();
+    if (!IsRecovery()) tip_.Park();
     picker->panel.Park();
+    Select(item_.Find(itemsOfPage(), &ItemInfo::id));
     mPageBtns.at(std::size_t(RunBagPage::item))->object().setActive(MercenaryManager::Instance->IsEndless);
-    RefreshUI(true);
+    RefreshUI(!IsRecovery());
 }
 
 void MercenaryBagWindow::OnClickClose() {
@@ -82,13 +77,13 @@ void MercenaryBagWindow::OnClickClose() {
 
 void MercenaryBagWindow::OnClickPage(RunBagPage page) {
     GameUtils::PlaySound("page");
-    if (std::exchange(nowPage, page) != page) RefreshUI(true);
+    if (std::exchange(*nowPage, page) != page) RefreshUI(true);
 }
 
 std::vector<ItemInfoPtr> MercenaryBagWindow::itemsOfPage() const {
     const MercenaryManager& run = *MercenaryManager::Instance;
     std::vector<ItemInfoPtr> items;
-    switch (nowPage) {
+    switch (*nowPage) {
         case RunBagPage::partner: items = run.GetItemList(BagItemType::partner); break;
         case RunBagPage::equip: std::ranges::copy(run.GetBagEquips(), std::back_inserter(items)); break;
         case RunBagPage::item:
@@ -105,7 +100,7 @@ void MercenaryBagWindow::RefreshUI(bool fromStart) {
     constexpr std::size_t perRow = 7, leastRows = 5;
     const MercenaryManager& run = *MercenaryManager::Instance;
     const std::vector<ItemInfoPtr> items = itemsOfPage();
-    if (info && !std::ranges::count(items, info)) Select(nullptr);
+    if (info && !std::ranges::count(items, info)) Select(item_.Find(items, &ItemInfo::id));
 
     const bool limited = nowPage != RunBagPage::item;
     const int capacity = nowPage == RunBagPage::partner ? run.PartnerCap() : run.EquipCap();
@@ -118,7 +113,7 @@ void MercenaryBagWindow::RefreshUI(bool fromStart) {
 
     std::vector<RunBagPlace> places(perRow * std::max(leastRows, (items.size() + perRow - 1) / perRow));
     for (std::size_t i = 0; i < places.size(); ++i)
-        places[i] = {i < items.size() ? items[i] : nullptr, nowPage, limited && int(i) >= capacity};
+        places[i] = {i < items.size() ? items[i] : nullptr, *nowPage, limited && int(i) >= capacity};
     mScrollItem->ShowList(places, fromStart);
     trLevelUp->RefreshEquipMat();
 }
@@ -132,13 +127,14 @@ void MercenaryBagWindow::OnClickAddSpace() {
     MercenaryManager& run = *MercenaryManager::Instance;
     GameUtils::PlaySound("click");
     if (run.MercenaryCoin() < spacePrice()) return GameUtils::OnCurrencyNotEnough(AttributeName::mercenary_coin);
-    run.AddCap(int(nowPage));
+    run.AddCap(int(*nowPage));
 }
 
 // ---- the tip
 
 void MercenaryBagWindow::Select(const ItemInfoPtr& item) {
     info = item;
+    item_ = item ? item->id : 0;
     trLevelUp->Forget();
     picker->panel.Show(false);
     tip_.Show(item != nullptr);

@@ -43,7 +43,6 @@ public:
     void OnInitWindow() override;
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
-    void OnUnRegisterEvent() override;
     void OnOpenWindow() override;
 
 private:
@@ -53,7 +52,8 @@ private:
     void Select(const ItemInfoPtr&item), SetTips(), showHead(const ItemInfo&item);
     void ShowCombin(), ShowLevelUp(const EquipRecipe&recipe), useItem();
 
-    RunBagPage nowPage = RunBagPage::partner;
+    Kept<RunBagPage> nowPage{this, RunBagPage::partner};
+    KeptEntry<std::int64_t> item_{this};
     ItemInfoPtr info;     // chosen
     bool showDes = true;  // false: the tip shows recipes
     SlidePanel tip_{0, -900};
