@@ -92,15 +92,15 @@ TEST_F(SkillWindowTest, TellsAtOnceWhenWhatWasMissingIsThere) {
 TEST_F(SkillWindowTest, OffersThePacksThatGiveAShortMaterial) {
     constexpr int material = 3003, pack = 6049;
     std::erase_if(state().items, [](const NFMsg::MsgItem& item) { return item.configID == material; });
-    state().own(material, 5);
+    state().own(material, 1);
     state().own(pack, 3);
     expectRefusal(0);
 
     window<AutoUseItemWindow>().OnClickOk();
     const auto opened = sent<NFMsg::SelectableItemUseReq>();
     ASSERT_EQ(opened.size(), 1);
-    EXPECT_EQ(std::pair(opened[0].targetCfg, opened[0].count), std::pair(material, 3));
-    UNTIL(sees("29/10"));  // eight from each
+    EXPECT_EQ(std::pair(opened[0].targetCfg, opened[0].count), std::pair(material, 2));
+    UNTIL(sees("17/10"));  // eight from each
 
     tap("SkillWindow/levelUp");
     UNTIL(TeamManager::Instance->GetSkillInfo(heavySwing)->Level() == 4);

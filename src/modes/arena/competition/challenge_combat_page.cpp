@@ -38,6 +38,7 @@ void ChallengeCombatPage::OnRegisterEvent() {
         hasAsked_ = false;
         UIManager::Instance()->OpenWindow<ChallengeMatchWindow>();
     });
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] { hasAsked_ = false; });  // nobody has heard it
     whileOpen += GameSetting::actionChallengeCombatAutoChange.add([this](bool on) {
         mTrAuto->setActive(on);
         hasAsked_ = false;
@@ -58,7 +59,7 @@ void ChallengeCombatPage::OnOpenPage() {
 void ChallengeCombatPage::OnUpdate() {
     if (!ArenaManager::Instance->MsgCompetition) return;
     showCountdowns();
-    if (canClick && GameSetting::ChallengeCombatAuto &&
+    if (canClick && NetworkManager::Instance().KnowsPlayer() && GameSetting::ChallengeCombatAuto &&
         ArenaManager::Instance->CompetitionState() == MatchStage::Idle && !IsUnderWay<NFMsg::CompetitionMatchReq>() &&
         !UIManager::Instance()->IsOpen<ArrayWindow>())
         searchByItself();
