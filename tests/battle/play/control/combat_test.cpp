@@ -168,6 +168,9 @@ TEST_F(CombatFlow, AWatcherGetsTheWholeBattleAndNeverAnswers) {
     ASSERT_EQ(outcomes.size(), 1u);
     sample::fightToEnd(*this);
     EXPECT_TRUE(sent<NFMsg::KorRoundFinishReq>().empty() && sent<NFMsg::KorCombatSyncReq>().empty());
+    combat().SetUseSkillFinish(true);  // his partner's time runs out
+    frames(2);
+    EXPECT_TRUE(sent<NFMsg::KorSkillFinishReq>().empty() && sent<NFMsg::KorAotoCombatReq>().empty());
     for (const auto& [id, share] : outcomes[0].hpShares(0)) {
         const BattleActor& shown = *BattleFieldController::Inst().GetBattleActor(id);
         EXPECT_EQ(shown.Hp * 10000 / shown.MaxHp, share) << id;
