@@ -128,12 +128,13 @@ std::vector<PartnerPtr> PlayerLooks::GetNameCardArray() const {
 void PlayerLooks::OnPartnerHeadRankAck(const NFMsg::PartnerHeadRankAck& ack) {
     record = ack;
     hasRecord = true;
-    mListNameCardPartner.clear();
+    const bool isChoosing = !std::ranges::is_permutation(mListNameCardPartner, GetNameCardArray());
+    if (!isChoosing) mListNameCardPartner.clear();
     if (!ack.partnersid.empty())
         for (const PartnerPtr& hero : team.GetPartnerList()) {
             const bool shown = std::ranges::count(ack.partnersid, hero->id) > 0;
             hero->SetPartnerHeadInArray(shown);
-            if (shown) mListNameCardPartner.push_back(hero);
+            if (shown && !isChoosing) mListNameCardPartner.push_back(hero);
         }
     team.actionCaller.CallAction(actionPartnerHeadRank);
 }

@@ -43,6 +43,7 @@ public:
     const std::vector<PartnerPtr>& NameCardPartners() const { return mListNameCardPartner; }
     void ChangeNameCarPartner(const PartnerPtr& hero);  // puts it there, or takes it away
     std::vector<PartnerPtr> GetNameCardArray() const;   // as the server has them
+    void DropNameCardChoice() { mListNameCardPartner = GetNameCardArray(); }
     engine::Action<> actionPartnerHeadMsg;
 
     // ---- the player's records, as the server told them last

@@ -5,6 +5,7 @@
 #include <deque>
 
 #include "doors/tutorial.h"
+#include "engine/ui/finger.h"
 #include "engine/ui/touch.h"
 #include "sample/server/player_state.h"
 #include "sample/walks/tutorial/following.h"

@@ -61,8 +61,10 @@ TEST_F(Heroes, FeedsExperience) {
     EXPECT_GT(first, 0);
     EXPECT_GT(std::stoi(small.useCount->text()), 3 * first);
     small.OnPressAdd(false);
-    // Whatever changes a hero begins the choice anew.
+    // Whatever changes this hero begins the choice anew.
     says(NFMsg::PartnerAttrAck{.id = grown, .attr = int(AttributeName::exp), .value = 5});
+    EXPECT_TRUE(window.mTrOK->activeInHierarchy());
+    says(NFMsg::PartnerAttrAck{.id = young, .attr = int(AttributeName::exp), .value = 5});
     EXPECT_FALSE(window.mTrOK->activeInHierarchy());
 
     window.Close();

@@ -61,7 +61,7 @@ void PartnerMsgWindow::OnRegisterEvent() {
 
 void PartnerMsgWindow::OnOpenWindow() {
     if (!mPartner) return Close();
-    mInputMsg->setQuietly("");
+    if (!IsRecovery()) mInputMsg->setQuietly("");
     mNowPage = 1;
     askedList_ = mListType;
     mDiscuss.reset();

@@ -58,9 +58,11 @@ float CardTipUI::GetHeight(const CardTipInfo& tip) {
 void CardShopWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::Independent);
     mScroll->WireCells<CardContractUI>([this](CardContractUI& cell) {
-        cell.IsSelect = [this](const ShopGoods& offer) { return offer.ConfigID() == selected_; };
+        cell.IsSelect = [this](const ShopGoods& offer) { return offer.ConfigID() == selected_.id(); };
         cell.actionClickItem = [this](const GoodsPtr& offer) {
-            if (std::exchange(selected_, offer->ConfigID()) != offer->ConfigID()) RefreshRightUI(true);
+            if (offer->ConfigID() == selected_.id()) return;
+            selected_ = offer->ConfigID();
+            RefreshRightUI(true);
         };
     });
 }
@@ -97,7 +99,7 @@ void CardShopWindow::OnCloseWindow() {
     if (auto* bar = before ? UIManager::Instance()->FindWindow<CurrencyWindow>() : nullptr) bar->SetType(*before);
 }
 
-GoodsPtr CardShopWindow::Selected() const { return ShopManager::Instance->CardContractList().Find(selected_); }
+GoodsPtr CardShopWindow::Selected() const { return ShopManager::Instance->CardContractList().Find(selected_.id()); }
 
 void CardShopWindow::RefreshShop() {
     arrived_ = true;
@@ -112,7 +114,7 @@ void CardShopWindow::RefreshShop() {
         selected_ = (*wanted)->ConfigID();
         mScroll->MoveTo(GoodsPtr(*wanted));
     }
-    if (!Selected()) selected_ = offers.empty() ? 0 : offers.front()->ConfigID();
+    selected_.In(offers, &CardContractInfo::ConfigID);
     RefreshRightUI(false);
 }
 
@@ -136,7 +138,7 @@ void CardShopWindow::RefreshRightUI(bool fromStart) {
 void CardShopWindow::OnClickBuy() {
     GameUtils::PlaySound("click");
     if (const GoodsPtr offer = Selected())
-        AskAndBuy(*offer, [id = selected_] { ShopManager::Instance->BuyCardContract(id); });
+        AskAndBuy(*offer, [id = offer->ConfigID()] { ShopManager::Instance->BuyCardContract(id); });
 }
 
 void CardShopWindow::OnClickCoin() {

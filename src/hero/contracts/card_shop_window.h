@@ -62,7 +62,7 @@ public:
 
 private:
     void RefreshShop(), RefreshRightUI(bool fromStart), RefreshPrice();
-    int selected_ = 0;  // by its id: each list brings new offers
+    KeptEntry<> selected_{this};
     int mSelectPartner = 0;
     bool arrived_ = false;
     std::optional<CurrencyType> mLastType;  // of the currency bar; none: it wasn't open

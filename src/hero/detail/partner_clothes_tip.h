@@ -50,7 +50,10 @@ public:
     Shape shape() const override { return Shape::Overlay; }
     Node* LeftWidget() const override { return mWdLeft; }
     Node* RightWidget() const override { return mWdRight; }
-    void OnInitWindow() override { Park(); }
+    void OnInitWindow() override {
+        SetUIFlag(UIFlagType::LimitRecord);  // without its hero's window there is nothing to dress
+        Park();
+    }
     void OnRegisterEvent() override;
     void OnCloseWindow() override;
 

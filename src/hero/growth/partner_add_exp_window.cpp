@@ -64,7 +64,8 @@ void PartnerAddExpWindow::OnRegisterEvent() {
     PreviewUtils::Instance().WindowActiveLight(*this, true);
     TeamManager& team = *TeamManager::Instance;
     whileOpen += team.actionItemUpdate.add([this](const ItemInfoPtr&, int) { RefreshItems(); });
-    whileOpen += team.actionPartnerAttributeChange.add([this](PartnerInfo&, AttributeName, int, int) {
+    whileOpen += team.actionPartnerAttributeChange.add([this](PartnerInfo& hero, AttributeName, int, int) {
+        if (!mPartner || hero.id != mPartner->id) return;
         Clear();
         Refresh();
     });

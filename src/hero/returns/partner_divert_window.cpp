@@ -70,7 +70,7 @@ void PartnerDivertWindow::OnInitWindow() {
     SetUIFlag(UIFlagType::FullScreen);
     mScrollPartner->WireCells<PartnerDivertUI>([this](PartnerDivertUI& cell) {
         cell.actionClick = [this](const PartnerPtr& hero) { OnClickPartner(hero); };
-        cell.isSelected = [this](const PartnerPtr& hero) { return hero == partner1 || hero == partner2; };
+        cell.isSelected = [this](const PartnerPtr& hero) { return hero->id == from_ || hero->id == to_; };
     });
     filter_.Init(mListCareer, [this] { RefreshPartners(); });
 }
@@ -79,14 +79,19 @@ void PartnerDivertWindow::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionPartnerDivert.add(
         [this](const NFMsg::PartnerDivertAck& ack) { OnPartnerDivert(ack); });
     // An answer may be lost, whatever became of the two heroes.
-    RegisterEvent(GeneratorType::ReConnectEnd, [this] { OnOpenWindow(); });
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] { forgetChoice(); });
 }
 
 void PartnerDivertWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::GoldAndMoney); }
 
 void PartnerDivertWindow::OnOpenWindow() {
-    partner1 = partner2 = nullptr;
     RefreshPartners();
+    RefreshUI();
+}
+
+void PartnerDivertWindow::forgetChoice() {
+    from_ = 0;
+    to_ = 0;
     Select(1);
 }
 
@@ -118,10 +123,10 @@ void PartnerDivertWindow::OnClickCancel() { OnClickPartner2(); }
 
 void PartnerDivertWindow::OnClickPartner(const PartnerPtr& hero) {
     if (select_partner == 0) return;
-    PartnerPtr &chosen = select_partner == 1 ? partner1 : partner2, &other = select_partner == 1 ? partner2 : partner1;
-    chosen = hero;
-    if (other == hero) other = nullptr;
-    Select(other ? 0 : 3 - select_partner);
+    Kept<std::int64_t>&chosen = select_partner == 1 ? from_ : to_, &other = select_partner == 1 ? to_ : from_;
+    chosen = hero->id;
+    if (other == hero->id) other = 0;
+    Select(other != 0 ? 0 : 3 - select_partner);
 }
 
 // ---- drawing
@@ -139,6 +144,8 @@ static void showGear(const std::vector<Handle<PartnerEquipUI>>& cells, const Gro
 }
 
 void PartnerDivertWindow::RefreshUI() {
+    partner1 = TeamManager::Instance->GetPartner(from_);
+    partner2 = TeamManager::Instance->GetPartner(to_);
     Partner1->SetPartner(partner1.get());
     Partner2->SetPartner(partner2.get());
     showGear(mListOldEquip1, partner1.get());
@@ -184,9 +191,8 @@ void PartnerDivertWindow::OnClickOK() {
 
 void PartnerDivertWindow::OnPartnerDivert(const NFMsg::PartnerDivertAck& ack) {
     ShowPrize(ack.rewarditem, 410589);
-    partner1 = partner2 = nullptr;
     RefreshPartners();
-    Select(1);
+    forgetChoice();
 }
 
 void PartnerDivertWindow::OnClickClose() {

@@ -82,8 +82,10 @@ private:
     void Select(int side);
     void OnPartnerDivert(const NFMsg::PartnerDivertAck& ack);
     HeroFilter filter_;
-    PartnerPtr partner1, partner2;  // from, to
-    int select_partner = 1;         // the side that the list fills; 0: both are chosen
+    void forgetChoice();
+    Kept<std::int64_t> from_{this}, to_{this};
+    Kept<int> select_partner{this, 1};  // the side that the list fills; 0: both are chosen
+    PartnerPtr partner1, partner2;      // from, to: as they are now
 };
 
 }  // namespace game

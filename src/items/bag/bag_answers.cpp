@@ -58,16 +58,15 @@ void BagWindow::OnRegisterEvent() {
 
 void BagWindow::OnItemUpdate(const ItemInfo& item) {
     mItemFrameAction.FireAction();
-    if (!mItem || mItem->ConfigId() != item.ConfigId()) return;
-    mItem = TeamManager::Instance->GetItemByConfigID(item.ConfigId());
-    if (mItem && mItem->count < 1) mItem = nullptr;
+    if (item.id != item_) return;
+    const ItemInfoPtr now = TeamManager::Instance->GetItem(item_);
+    if (!now || now->count < 1) item_ = 0;
     ShowTip();
 }
 
 void BagWindow::OnRuneUpdate(const RuneItemInfo& rune) {
     mItemFrameAction.FireAction();
-    if (Tab() != BagItemType::rune || !mRuneInfo || mRuneInfo->ID != rune.ID) return;
-    mRuneInfo = TeamManager::Instance->runes->GetRune(rune.ID);
+    if (Tab() != BagItemType::rune || rune_ != rune.ID) return;
     ShowTip();
     SearchCardWindow::Hide();
 }

@@ -60,7 +60,7 @@ void BagWindow::OnInitWindow() {
         TouchListener::of(mBtns[i]->object()).click = [this, i](Node&) { OnClickPage(BagItemType(i)); };
     }
     for (const BagItemType tab : tabsWithBar)
-        barOf(tab)->Init(tab, typeList, [this] { mScrollItem->RefreshCurrent(true); });
+        barOf(tab)->Init(tab, *typeList, [this] { mScrollItem->RefreshCurrent(true); });
     trItemTip->actionStackDecomposed = [this](int config) {
         if (Decomposition* ticks = Ticks()) ticks->Untick(config);
     };
@@ -72,10 +72,8 @@ void BagWindow::OnOperateRelatedWindow() {
 }
 
 void BagWindow::OnOpenWindow() {
-    mItem = nullptr;
-    mRuneInfo = nullptr;
     trItemTip->Reset();
-    showTab();
+    showTab(IsRecovery());
     if (const auto opened = std::exchange(param_.OnOpened, {})) opened();
 }
 
@@ -110,20 +108,20 @@ void BagWindow::OnClickPage(BagItemType tab) {
     if (tab == BagItemType::rune && IsRuneBagFull()) GameNotice::ShowNotcie(runeBagFull);
     Door::HideRuneKinds();
     SearchCardWindow::Hide();
-    showTab();
+    showTab(false);
 }
 
-void BagWindow::showTab() {
+void BagWindow::showTab(bool again) {
     for (std::size_t i = 0; i < mBtns.size(); ++i) mBtns[i]->RefreshSelect(BagItemType(i) == Tab());
     for (const BagItemType tab : tabsWithBar) {
         barOf(tab)->object().setActive(tab == Tab());
-        barOf(tab)->Leave();
+        if (!again) barOf(tab)->Leave();
     }
     trRuneSetBtn->setActive(FunManager::IsOpen(FunType::rune));
     trRuneSelectBtn->setActive(FunManager::IsOpen(FunType::rune));
-    typeList.clear();
+    if (!again) typeList->clear();
     fitGrid();
-    RefreshScroll(true, Tab() != BagItemType::partner && Tab() != BagItemType::partnercard);
+    RefreshScroll(!again, !again && Tab() != BagItemType::partner && Tab() != BagItemType::partnercard);
     ShowTip();
     RefreshCurrency();
 }
@@ -167,9 +165,9 @@ void BagWindow::RefreshScroll(bool reset, bool setFirstItem) {
     if (setFirstItem) {
         const BagEntry first = entries.empty() ? BagEntry() : entries.front();
         if (Tab() == BagItemType::rune)
-            mRuneInfo = first.rune;
+            rune_ = first.rune ? first.rune->ID : 0;
         else
-            mItem = first.item;
+            item_ = first.item ? first.item->id : 0;
     }
     if (Tab() != BagItemType::partnercard)
         entries.resize(std::size_t(Utils::GetRowLimitCount(int(entries.size()), bagColumns, bagRows)));
@@ -180,7 +178,9 @@ void BagWindow::RefreshScroll(bool reset, bool setFirstItem) {
 // ---- the selection
 
 BagEntry BagWindow::Selected() const {
-    return Tab() == BagItemType::rune ? BagEntry{.rune = mRuneInfo} : BagEntry{.item = mItem};
+    const TeamManager& team = *TeamManager::Instance;
+    return Tab() == BagItemType::rune ? BagEntry{.rune = team.runes->GetRune(rune_)}
+                                      : BagEntry{.item = team.GetItem(item_)};
 }
 
 void BagWindow::OnClickItem(const BagEntry& entry) {
@@ -189,13 +189,13 @@ void BagWindow::OnClickItem(const BagEntry& entry) {
         return mScrollItem->RefreshCurrent(true);
     }
     const BagEntry chosen = entry == Selected() ? BagEntry() : entry;
-    mItem = chosen.item;
-    mRuneInfo = chosen.rune;
+    item_ = chosen.item ? chosen.item->id : 0;
+    rune_ = chosen.rune ? chosen.rune->ID : 0;
     if (entry.rune) {
         SearchCardWindow::Hide();
         Door::HideRuneKinds();
-    } else if (auto* search = UIManager::Instance()->FindWindow<SearchCardWindow>(); search && mItem) {
-        search->RefreshUI(mItem->ConfigId());
+    } else if (auto* search = UIManager::Instance()->FindWindow<SearchCardWindow>(); search && chosen.item) {
+        search->RefreshUI(chosen.item->ConfigId());
     }
     ShowTip();
 }
@@ -253,7 +253,8 @@ void BagWindow::OnClickSelectRuneTip() {
         if (!self) return;
         self->typeList = kinds;
         if (Decomposition* ticks = self->Ticks()) ticks->UntickHidden(kinds);
-        if (self->mRuneInfo && !IsFreeRune(*self->mRuneInfo, kinds)) self->mRuneInfo = nullptr;
+        const RunePtr rune = self->Selected().rune;
+        if (rune && !IsFreeRune(*rune, kinds)) self->rune_ = 0;
         self->RefreshScroll(true);
         self->ShowTip();
     });

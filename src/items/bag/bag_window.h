@@ -61,7 +61,7 @@ public:
 private:
     BagDecomposeBar* barOf(BagItemType tab) const;  // none: the tab has none
     void OnClickPage(BagItemType tab);
-    void showTab();
+    void showTab(bool again);
     void fitGrid();
     std::vector<BagEntry> listEntries();
     void ShowTip(), showHighlight(), RefreshCurrency();
@@ -72,9 +72,8 @@ private:
     void OnTeamPropertyChange(AttributeName attribute);
 
     Param param_;
-    ItemInfoPtr mItem;  // the tabs of contracts and cards keep that of the tab before
-    RunePtr mRuneInfo;
-    RuneKinds typeList;
+    Kept<std::int64_t> item_{this}, rune_{this};  // the tabs of contracts and cards keep the item of the tab before
+    Kept<RuneKinds> typeList{this};
     FrameAction mItemFrameAction{[this] {
         if (HasOpen()) RefreshScroll();
     }};

@@ -43,19 +43,21 @@ void UseSelectableItemWindow::OnSetWndParamList(const WndParam& param) {
 }
 
 void UseSelectableItemWindow::OnOpenWindow() {
-    targetItemInfo = getItemInfos.empty() ? nullptr : getItemInfos.front();
+    targetItemInfo = target_.In(getItemInfos, &ItemInfo::ConfigId);
     GameUtils::RefreshCells<SelectableItemUI>(*this, mGrid, getItemInfos.size(), uis, 1,
                                               [this](auto& cell, std::size_t i) {
                                                   cell.SetUI(getItemInfos[i], [this, choice = getItemInfos[i]] {
                                                       targetItemInfo = choice;
+                                                      target_ = choice->ConfigId();
                                                       showChosen();
                                                   });
                                               });
     mScroll->reset();
-    mCounter->Set(1, useItemInfo ? useItemInfo->BatchUse() : 0);
+    mCounter->Set(count_, useItemInfo ? useItemInfo->BatchUse() : 0);
 }
 
 void UseSelectableItemWindow::showChosen() {
+    count_ = mCounter->Count();
     ui->SetFinalItemUI(targetItemInfo, mCounter->Count());
     labCount->setText(mCounter->Count());
     labName->setText(targetItemInfo ? targetItemInfo->Name() : "");

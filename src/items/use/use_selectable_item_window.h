@@ -35,6 +35,8 @@ public:
 
 private:
     void showChosen();
+    KeptEntry<> target_{this};
+    Kept<int> count_{this, 1};
     ItemInfoPtr useItemInfo, targetItemInfo;
     std::vector<ItemInfoPtr> getItemInfos;  // the choices
     std::vector<Handle<SelectableItemUI>> uis;

@@ -29,7 +29,6 @@ public:
     engine::Action<const NFMsg::BraveSweepAck&> actionBraveSweep;
 
     // For the window's choice of a level: 0 none, -1 after a sweep, else the trial's Level at the last challenge.
-    int lastLevel = 0;
 
 private:
     void OnLoadBraveAck(const NFMsg::LoadBraveAck& ack);

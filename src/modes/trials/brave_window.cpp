@@ -21,7 +21,6 @@ namespace game {
 namespace {
 
 constexpr float trialDetailsHidden = 1100;
-constexpr int afterSweep = -1;
 
 // Without the borrowed hero it is the player's formation for trials from now on.
 void keepTrialFormation(FormationInfo formation) {
@@ -123,8 +122,7 @@ void BraveWindow::RefreshUI() {
     mBraveInfo = same == listed.end() ? listed.front() : *same;
     chosen_.trial = mBraveInfo->ConfigID();
 
-    const int last = BraveManager::Instance->lastLevel;
-    if (same == listed.end() || (last != afterSweep && last != mBraveInfo->Level())) chooseNextLevel();
+    if (same == listed.end() || open_ != mBraveInfo->Level()) chooseNextLevel();
     showDetails();
     mScrollBrave->ShowList(listed);
     mScrollBrave->RefreshCurrent(true);
@@ -132,7 +130,7 @@ void BraveWindow::RefreshUI() {
 
 // The highest that is open, unless the player has yet to grow into it.
 void BraveWindow::chooseNextLevel() {
-    const int next = mBraveInfo->Level();
+    const int next = open_ = mBraveInfo->Level();
     chosen_.level = TeamManager::Instance->Level() >= mBraveInfo->GetNeedLevel(next) ? next : std::max(next - 1, 1);
 }
 
@@ -173,7 +171,6 @@ void BraveWindow::OnClickChallenge() {
         return GameUtils::OnCurrencyNotEnough(AttributeName::level);
     if (!CheckTrialStamina(*trial)) return;
     OpenTrialFormation(*trial, level, true, [trial, level](const FormationInfo& formation, int) {
-        BraveManager::Instance->lastLevel = trial->Level();
         keepTrialFormation(formation);
         BraveManager::Instance->SendBraveCombatReq(trial->ConfigID(), level, formation.mListPos);
         UIManager::Instance()->CloseWindow<ArrayWindow>(true);
@@ -190,7 +187,6 @@ void BraveWindow::OnClickSweep() {
 }
 
 void BraveWindow::OnSweep(const NFMsg::BraveSweepAck& ack) {
-    BraveManager::Instance->lastLevel = afterSweep;
     if (!mBraveInfo || ack.config != chosen_.trial || ack.level < 1 || ack.level > mBraveInfo->Level()) return;
     mTrSweepTip->Add(ack);
     showDetails();
@@ -203,7 +199,6 @@ void BraveWindow::OnClickTips() {
 
 void BraveWindow::OnClickClose() {
     GameUtils::PlaySound("click");
-    BraveManager::Instance->lastLevel = 0;
     dropChoice();
     UIManager::Instance()->CloseWindow(this, true);
 }

@@ -67,7 +67,8 @@ private:
     void showLevels(), showCounters(), showRewards(), showStamina();
 
     Param chosen_;
-    BravePtr mBraveInfo;  // the trial of that choice, once it is listed
+    Kept<int> open_{this};  // how many levels of the trial were, when that was chosen
+    BravePtr mBraveInfo;    // the trial of that choice, once it is listed
     GameUtils::FinalItemUIs finalItemList;
     std::vector<Handle<RewardPropertyUI>> propertyUIList;
 };

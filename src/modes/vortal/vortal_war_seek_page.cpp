@@ -85,7 +85,7 @@ void VortalWarSeekPage::OnUpdate() {
 void VortalWarSeekPage::OnClosePage() {
     stopRoutines();
     SlideX(mTrLeft, Vortal::leftHidden);
-    choose(0);
+    SlideX(mTrRight, Vortal::rightHidden);
 }
 
 // ---- the left panel
@@ -215,7 +215,7 @@ void VortalWarSeekPage::OnClickChallenge() {
     GameUtils::PlaySound("click");
     if (mNowID == 0) return;  // the panel is sliding out
     if (vortalWar().SeekCount < 1) return GameNotice::ShowNotcie(noChallengesLeft);
-    arrangeVortalTeams(false, [opponent = mNowID] { vortalWar().VortalSeekCombat(opponent); });
+    arrangeVortalTeams(false, [opponent = *mNowID] { vortalWar().VortalSeekCombat(opponent); });
 }
 
 void VortalWarSeekPage::OnClickRefresh() {

@@ -62,7 +62,8 @@ private:
     engine::Routine shuffle();
     void setShuffling(bool shuffling);
 
-    std::int64_t mNowID = 0, asked_ = 0;
+    Kept<std::int64_t> mNowID{this};
+    std::int64_t asked_ = 0;
     bool shuffling_ = false;
     Countdown renewal_;
 };

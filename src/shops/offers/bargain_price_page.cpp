@@ -26,7 +26,8 @@ DEFINE_VIEW(BargainPricePage)
 
 void BargainPackUI::SetPack(BPGiftPtr pack) {
     pack_ = std::move(pack);
-    partnerId = 0;
+    const int id = pack_ ? pack_->ConfigID() : 0;
+    if (std::exchange(*packId_, id) != id) partnerId = 0;
     object().setActive(pack_ != nullptr);
 }
 
@@ -59,7 +60,7 @@ void BargainPackUI::OnClickPartner() {
     GameUtils::PlaySound("click");
     if (!pack_) return;
     Door::SelectGiftPartner(pack_->PartnerList(), [self = Handle(this), pack = pack_](int hero) {
-        if (!self || self->pack_ != pack) return;
+        if (!self || self->packId_ != pack->ConfigID()) return;
         self->partnerId = hero;
         self->ShowPartner();
     });
@@ -81,11 +82,12 @@ void BargainPricePage::OnRegisterEvent() {
 }
 
 void BargainPricePage::OnOpenPage() {
-    card_config = 0;
     mListGift = ShopManager::Instance->GetBPGiftList(Kind(), true);
     const bool two = Kind() == BPGiftType::week;
     const bool enough = mListGift.size() >= (two ? 2u : 1u);
-    mPack1->SetPack(enough ? mListGift[0] : nullptr);
+    const auto same = std::ranges::find(mListGift, mPack1->PackId(), &BargainPriceGiftInfo::ConfigID);
+    if (same == mListGift.end()) card_config = 0;
+    mPack1->SetPack(same != mListGift.end() ? *same : enough ? mListGift[0] : nullptr);
     mPack2->SetPack(enough && two ? mListGift[1] : nullptr);
     PlaceX(&mPack1->object(), two ? -twoPacksApart / 2 : 0);
     PlaceX(&mPack2->object(), twoPacksApart / 2);

@@ -6,7 +6,7 @@
 namespace game {
 
 // One pack, with the hero chosen for it.
-class BargainPackUI : public engine::ui::View {
+class BargainPackUI : public engine::ui::View, public Keeper {
 public:
     DECLARE_VIEW(BargainPackUI)
     UI(Label, mLabName)
@@ -27,14 +27,15 @@ public:
     UI_ON(OnClickBuy)
 
     std::function<void(const BargainPriceGiftInfo&, int partner)> actionBuy;
-    void SetPack(BPGiftPtr pack);  // none: hidden. The hero is chosen anew
+    void SetPack(BPGiftPtr pack);  // none: hidden. For another one the hero is chosen anew
     void RefreshUI();
     const BPGiftPtr& Pack() const { return pack_; }
+    int PackId() const { return packId_; }  // outlasts it
 
 private:
     void ShowPartner();
     BPGiftPtr pack_;
-    int partnerId = 0;
+    Kept<int> packId_{this}, partnerId{this};
 };
 
 class BargainSwitchUI : public SimpleBtn {
@@ -69,7 +70,7 @@ private:
     int MissingChoice(const BargainPriceGiftInfo& pack, int partner) const;
 
     std::vector<BPGiftPtr> mListGift;  // as they were at the opening
-    int card_config = 0;
+    Kept<int> card_config{this};
     bool asked_ = false;  // for fresh packs; once in its life
     std::vector<Handle<BargainSwitchUI>> switches_;
 };

@@ -58,8 +58,7 @@ void StoreTicketPage::OnInitPage() {
 }
 
 void StoreTicketPage::OnRegisterEvent() {
-    whileOpen += ShopManager::Instance->actionTicketShopUpdate.add(
-        [this](const TicketPtr&) { ShowOffers(false); });
+    whileOpen += ShopManager::Instance->actionTicketShopUpdate.add([this](const TicketPtr&) { ShowOffers(false); });
     whileOpen += Door::OnSinDragonUpdate([this] { ShowDragons(); });
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int) {
         if (name == AttributeName::ticket) mChooser->Clamp();

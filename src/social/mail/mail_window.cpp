@@ -77,7 +77,7 @@ void MailWindow::OnRegisterEvent() {
 void MailWindow::OnOpenWindow() { MailManager::Instance->QueryMail(); }
 
 void MailWindow::OnCloseWindow() {
-    show(nullptr);
+    PlaceX(mTrRight, mailPaneHidden);
     MailManager::Instance->CheckMailDot();
 }
 
@@ -104,10 +104,13 @@ void MailWindow::RefeshScrollList(bool fromTop, bool sorted) {
     mLabMailCount->setText(engine::join(mails.size(), "/", mailBoxSize));
     mScrollMail->ShowList(mails, fromTop);
     ui::setGrey(mTraRewardAll, !MailManager::Instance->HasClaimable());
+    mNowRightInfo = chosen_.Find(mails, &MailInfo::id);
     RefreshRightMsg();
+    SlideX(mTrRight, mNowRightInfo ? mailPaneShown : mailPaneHidden);
 }
 
 void MailWindow::show(MailPtr mail) {
+    chosen_ = mail ? mail->id : 0;
     mNowRightInfo = std::move(mail);
     RefreshRightMsg();
     mScrollDrag->reset();

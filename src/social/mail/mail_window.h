@@ -75,7 +75,8 @@ private:
     void RefreshRightMsg();
     void show(MailPtr mail);  // none: the pane slides out
 
-    MailPtr mNowRightInfo;
+    KeptEntry<std::int64_t> chosen_{this};
+    MailPtr mNowRightInfo;  // that one, as it is listed
 };
 
 }  // namespace game

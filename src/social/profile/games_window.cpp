@@ -28,7 +28,6 @@ void GamesWindow::OnInitWindow() {
 
 void GamesWindow::OnOpenWindow() {
     if (list.empty()) return Close();
-    id = 0;
     RefreshUI();
 }
 

@@ -34,7 +34,7 @@ private:
     void RefreshUI();
     void ShowEffect(bool show);
 
-    int id = 0;  // index of the game that is shown
+    Kept<int> id{this};  // index of the game that is shown
     const RecommendData* data = nullptr;
     std::vector<const RecommendData*> list;
     Handle<Node> effect_;

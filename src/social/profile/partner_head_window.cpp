@@ -74,9 +74,12 @@ void PartnerHeadWindow::OnUnRegisterEvent() {
 
 void PartnerHeadWindow::OnOpenWindow() {
     MyPageWindow::OnOpenWindow();
-    const Head head = Head::Own();
+    Head head = Head::Own();
+    if (picked_->icon) head.icon = picked_->icon;
+    if (picked_->frame) head.frame = picked_->frame;
     nowFrameData = expectedRow<HeadIconFrameData>(head.frame == 0 ? Head::firstFrame : head.frame);
     nowHeadIconData = expectedRow<HeadIconData>(head.icon);
+    if (!IsRecovery()) TeamManager::Instance->looks->DropNameCardChoice();
     RefreshAccount();
     RefreshIconMark();
     RefreshActive();
@@ -184,8 +187,8 @@ void PartnerHeadWindow::RefreshAccount() {
     const TeamManager& team = *TeamManager::Instance;
     mLabID->setText(LanguageManager::GetLanguage(128, team.IDStr()));
     OnLoadServerName(team.name);
-    mSprHeadIcon->setSprite(team.HeadIcon());
-    mSprHeadIconFrame->setSprite(team.HeadIconFrame());
+    mSprHeadIcon->setSprite(nowHeadIconData ? GameUtils::GetHeadIcon(nowHeadIconData->id) : team.HeadIcon());
+    mSprHeadIconFrame->setSprite(nowFrameData ? nowFrameData->icon : team.HeadIconFrame());
     mLabPartnerLevel->setText(team.Level());
     sliExp->setValue(team.MaxExp() > 0 ? float(team.Exp()) / float(team.MaxExp()) : 1);
     mLabNowExpValue->setText(team.Exp());
@@ -249,12 +252,14 @@ void PartnerHeadWindow::OnClickFormationUI(const PartnerPtr& hero) {
 
 void PartnerHeadWindow::ChangeHeadIcon(const HeadIconData& icon) {
     nowHeadIconData = &icon;
+    picked_->icon = icon.id;
     mSprHeadIcon->setSprite(GameUtils::GetHeadIcon(icon.id));
     ChangeIconModel();
 }
 
 void PartnerHeadWindow::ChangeHeadFrameIcon(const HeadIconFrameData& frame) {
     nowFrameData = &frame;
+    picked_->frame = frame.id;
     mSprHeadIconFrame->setSprite(frame.icon);
 }
 

@@ -2,6 +2,7 @@
 // that he picks shows at once, and is sent when he leaves.
 #pragma once
 #include "figures/preview_ctrl.h"
+#include "social/profile/head.h"
 #include "social/profile/pages/name_card_page.h"
 #include "social/profile/settings_menu.h"
 #include "ui/my_page.h"
@@ -104,7 +105,8 @@ private:
     void SendPickedHead() const;
 
     PartnerHeadBtnType mType = PartnerHeadBtnType::account;
-    const HeadIconFrameData* nowFrameData = nullptr;  // none: the player's has no row
+    Kept<Head> picked_{this};                         // 0: that part is still the player's own
+    const HeadIconFrameData* nowFrameData = nullptr;  // none: it has no row
     const HeadIconData* nowHeadIconData = nullptr;
     bool isCountry = false;
 };

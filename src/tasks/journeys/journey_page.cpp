@@ -107,8 +107,8 @@ void JourneyPage::OnRefreshJourney(bool all) {
     for (const JourneyMainInfo& group : TaskManager::Instance->journeys.GetJourneyMainInfoList())
         groups.push_back(&group);
     if (all) {
-        mNowOpenInfo = groups.empty() ? nullptr : groups.front();
-        mScrollJourneyMain->ShowList(groups);
+        mNowOpenInfo = chosen_.In(groups, &JourneyMainInfo::ConfigID);
+        mScrollJourneyMain->ShowList(groups, !IsRecovery());
         RefreshSteps();
     } else {
         mScrollJourneyMain->RefreshCurrent(true);
@@ -119,6 +119,7 @@ void JourneyPage::OnRefreshJourney(bool all) {
 
 void JourneyPage::Choose(const JourneyMainInfo& group) {
     mNowOpenInfo = &group;
+    chosen_ = group.ConfigID();
     if (group.ConfigID() == int(JourneyConditionType::yongzhe) && !Door::HoldsAnyTrial()) Door::QueryBrave();
     RefreshSteps();
     SlideX(mTrRight, 0);

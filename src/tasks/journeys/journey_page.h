@@ -50,6 +50,7 @@ private:
     void OnRefreshJourney(bool all);
     void RefreshSteps();
 
+    KeptEntry<> chosen_{this};
     const JourneyMainInfo* mNowOpenInfo = nullptr;
 };
 

@@ -56,7 +56,7 @@ void TeachTaskPage::OnRegisterEvent() {
 
 void TeachTaskPage::OnOpenPage() {
     Lessons& lessons = TaskManager::Instance->lessons;
-    chooseLevel(std::exchange(lessons.levelToShow, 1));
+    chooseLevel(IsRecovery() ? *mLevel : std::exchange(lessons.levelToShow, 1));
     lessons.isFirstQuertTeach ? lessons.QueryTeach() : RefreshLeftPage();
     SlidingPage::OnOpenPage();
 }

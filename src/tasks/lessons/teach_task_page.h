@@ -36,7 +36,7 @@ public:
 private:
     void chooseLevel(int level);
     void RefreshLeftPage();
-    int mLevel = 1;
+    Kept<int> mLevel{this, 1};
 };
 
 }  // namespace game

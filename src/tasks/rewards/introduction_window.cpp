@@ -39,7 +39,7 @@ void IntroductionWindow::OnRegisterEvent() {
 }
 
 void IntroductionWindow::OnOpenWindow() {
-    if (!mListGroup.empty()) Select(*mListGroup.front()->data);
+    if (!mListGroup.empty()) Select(IsRecovery() && mData ? *mData : *mListGroup.front()->data);
     mLabCount->setText(GameParamData::Instance.introReward);
     RefreshReward();
     EventGenerator::FireEvent(GeneratorType::TaolunUIUpdate, true);

@@ -84,6 +84,7 @@ struct KingdomMapWindow : GameAtStart {
     MapMobPtr mobAt(int pos, int kind, int hp = 10000) {
         receive(
             NFMsg::AddKingdomMapMobAck{.mob = NFMsg::KingdomMapMob{.id = 900 + kind, .configid = kind, .pos = pos}});
+        hud.mobPanel->OnClickMob({map.GetMob(900 + kind)}, pos);
         receive(NFMsg::KingdomMapMobDataAck{.mob = NFMsg::KingdomMapMobData{.id = 900 + kind, .hp = hp}});
         seconds(0.5);
         return map.GetMob(900 + kind);

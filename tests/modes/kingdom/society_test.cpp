@@ -274,11 +274,14 @@ TEST_F(KingdomKing, MarketsPutWhatCannotBeHadLast) {
     EXPECT_EQ(ids(markets.MarketList()), (std::vector{1, 3, 6, 2, 4, 5, 7, 8, 9}));
     EXPECT_EQ(window<KingdomMarketWindow>().mScroll->items().size(), 15u);
 
-    // The answer turns the page. 1 is sold out, 5 is for the winner, and 6 for older players.
+    // 1 is sold out, 5 is for the winner, and 6 for older players.
+    tap("KingdomMarketWindow/strongholdPage");
+    seconds(0.5);
     receive(NFMsg::StrongholdWarShopQueryAck{
         2, {{.shopPos = 1, .count = 0}, {.shopPos = 5, .count = 1}, {.shopPos = 6, .count = 1}}, 5000});
     EXPECT_EQ(ids(markets.StrongholdMarketList()), (std::vector{6, 5, 1}));
     EXPECT_FALSE(markets.ShowStrongholdShopDot());
+    tap("StrongholdMarketCell#0");
     seconds(0.5);
     EXPECT_FALSE(canTap("KingdomMarketWindow/buy"));
     tap("StrongholdMarketCell#1");

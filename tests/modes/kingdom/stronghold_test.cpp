@@ -167,6 +167,7 @@ TEST_F(StrongholdMap, ADefenderWhoIsBeatenOrGoneCannotBeAttacked) {
     tap("StrongholdWindow/towers/30");
     seconds(0.5);
     receive(NFMsg::StrongholdTowerAck{30, {{.attack_flag = 1 << 1, .id = 1}}});
+    tap("TowerFormationUI#0");
     tap("StrongholdTowerWindow/ok");
     UNTIL(seesNotice(3248));
     receive(NFMsg::StrongholdTowerAck{30, {{.attack_flag = 1 << 2, .id = 1, .combat = true}}});

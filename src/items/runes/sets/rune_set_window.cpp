@@ -146,7 +146,6 @@ void RuneSetWindow::OnRegisterEvent() {
 }
 
 void RuneSetWindow::OnOpenWindow() {
-    if (!IsRecovery()) curIndex = curPos = 1;
     RefreshSets(true);
     RefreshEquipRunes();
 }
@@ -227,7 +226,7 @@ void RuneSetWindow::OnClickSiftBtn() {
 void RuneSetWindow::OnClickRuneSetRename() {
     constexpr int prompt = 80;
     Door::OpenNameInput(prompt, RuneSetName(RuneSetOf(curIndex)),
-                        [index = curIndex](const std::string& name) { rune_sets::rename(index, name); });
+                        [index = *curIndex](const std::string& name) { rune_sets::rename(index, name); });
 }
 
 void RuneSetWindow::OnClickBack() {

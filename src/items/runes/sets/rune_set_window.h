@@ -85,7 +85,7 @@ private:
     void OnClickRuneSetCell(const RuneSetEntry& entry);
     void OnClickRune(const RunePtr& rune);
 
-    int curIndex = 1, curPos = 1;
+    Kept<int> curIndex{this, 1}, curPos{this, 1};
     RunesBySlot curRunes;
     RuneKinds configs;
 };

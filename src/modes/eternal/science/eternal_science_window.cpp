@@ -26,10 +26,10 @@ void EternalScienceWindow::OnRegisterEvent() {
 }
 
 void EternalScienceWindow::OnOpenWindow() {
-    mSciencePanel->Hide(true);
+    if (!IsRecovery()) mSciencePanel->Hide(true);
     refreshTree();
     mEternalShopPanel->RefreshUI();
-    showTab(true);
+    showTab(!IsRecovery() || IsScience());
 }
 
 void EternalScienceWindow::OnCloseWindow() {

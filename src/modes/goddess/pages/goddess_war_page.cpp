@@ -43,6 +43,7 @@ void GoddessWarPage::OnInitPage() {
     scrollFloor->WireCells<GoddessFloorUI>([this](GoddessFloorUI& cell) {
         cell.IsSelect = [this](int floor) { return floor == selectFloor; };
         cell.actionClickFloor = [this](int floor) {
+            chosen_ = floor;
             if (std::exchange(selectFloor, floor) != floor) Refresh(false);
         };
         scrollFloor->RefreshCurrent(true);
@@ -52,8 +53,11 @@ void GoddessWarPage::OnInitPage() {
 void GoddessWarPage::OnRegisterEvent() {
     GoddessManager& tower = *GoddessManager::Instance;
     const auto enterTheWar = [] { TeamManager::Instance->ChangeStage(StageType::GoddessStage); };
-    whileOpen += tower.onGoddessQueryAck.add([this] { chooseNext(); });
-    whileOpen += tower.onGoddessSweepAck.add([this] { chooseNext(); });
+    whileOpen += tower.onGoddessQueryAck.add([this] { showChosen(); });
+    whileOpen += tower.onGoddessSweepAck.add([this] {
+        chosen_ = 0;
+        showChosen();
+    });
     whileOpen += tower.onGoddessStartWarAck.add(enterTheWar);
     whileOpen += tower.onGoddessWarContinueAck.add(enterTheWar);
 }
@@ -62,12 +66,12 @@ void GoddessWarPage::OnOpenPage() {
     GoddessManager& tower = *GoddessManager::Instance;
     tower.war.UpdateStack();  // the player may have left the map before it showed the end of the war
     if (std::exchange(tower.war.NeedReQuery, false)) tower.QueryGoddess();
-    chooseNext();
+    showChosen();
 }
 
-void GoddessWarPage::chooseNext() {
+void GoddessWarPage::showChosen() {
     const GoddessManager& tower = *GoddessManager::Instance;
-    selectFloor = tower.war.WarID != 0 ? tower.war.Floor : tower.MaxFloor + 1;
+    selectFloor = chosen_ != 0 ? chosen_ : tower.war.WarID != 0 ? tower.war.Floor : tower.MaxFloor + 1;
     Refresh(true);
 }
 
@@ -125,6 +129,7 @@ void GoddessWarPage::OnClickStartBtn() {
     if (selectFloor <= tower.MaxFloor) return;
     if (atWar && selectFloor != tower.war.Floor) return GameNotice::ShowNotcie(anotherWarRuns);
     if (selectFloor > tower.MaxFloor + 1) return GameNotice::ShowNotcie(notReached);
+    chosen_ = 0;  // after the war the next one is offered
     atWar ? tower.GoddessWarContinue() : tower.GoddessStartWar(selectFloor);
 }
 

@@ -49,10 +49,11 @@ public:
     void OnUpdate() override;
 
 private:
-    void chooseNext();  // the floor of the war, or the first that isn't cleared
+    void showChosen();
     void Refresh(bool scrollToChosen);
     void showAbilities();
 
+    Kept<int> chosen_{this};  // by the player; 0: the floor of the war, or the first that isn't cleared
     int selectFloor = 1;
     std::vector<Handle<GoddessAbilityUI>> abilityUIs;
     GameUtils::FinalItemUIs rewardUIs;

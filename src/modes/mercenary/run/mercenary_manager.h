@@ -102,7 +102,7 @@ public:
     void SweepMercenary(), MercenaryEnd(), AddExp(), AddCap(int page);
     void QueryShop(), RefreshShop(), LockShop(), BuyShop(int slot);
     void StartRound(bool skip), EventChoice(int choice, std::int64_t hero = 0);
-    void PartnerLevelUp(const PartnerInfo&hero), MercenaryFormationChange(std::int64_t hero, int cell);
+    void PartnerLevelUp(const PartnerInfo& hero), MercenaryFormationChange(std::int64_t hero, int cell);
     void MercenaryPartnerDrop(std::int64_t hero, bool deleteItem);
     void MercenaryItemRemove(std::int64_t item), MercenaryEquipRemove(std::int64_t equip);
     void MercenaryPutEquip(std::int64_t equip, std::int64_t hero, int slot),
@@ -119,7 +119,7 @@ public:
 private:
     void ClearData();
     void StartMercenary(const NFMsg::MercenaryAck& run);
-    void loadRoster(const NFMsg::MercenaryAck&run), loadEndlessStrengths(int digits);
+    void loadRoster(const NFMsg::MercenaryAck& run), loadEndlessStrengths(int digits);
     void AddMercenaryPartner(NFMsg::MsgPartner hero);
     void OnAttributeChange(AttributeName name, int old, int now);
     void OnRunNamed(const NFMsg::QueryMercemaryAck& ack);

@@ -64,7 +64,6 @@ void ZijiTipWindow::OnRegisterEvent() {
 
 void ZijiTipWindow::OnOpenWindow() {
     hasCreate = false;
-    words.clear();
     mLabName->setText(WordTitle(isCreate() ? TeamManager::Instance->name : msg->name));
     mTrCreate->setActive(isCreate());
     mLabCreateCost->object().setActive(isCreate());
@@ -80,10 +79,10 @@ void ZijiTipWindow::RefreshUI() {
         return showReward(1);
     }
     int chosen = 0;
-    for (const int index : words) chosen |= 1 << index;
-    mLabDes->setText(LanguageManager::GetLanguage(howToCreate, words.size()));
-    mCharacters->Show(chosen, words.size() < mostFirstCharacters);
-    showReward(int(words.size()));
+    for (const int index : *words) chosen |= 1 << index;
+    mLabDes->setText(LanguageManager::GetLanguage(howToCreate, words->size()));
+    mCharacters->Show(chosen, words->size() < mostFirstCharacters);
+    showReward(int(words->size()));
 }
 
 void ZijiTipWindow::showReward(int times) {
@@ -96,8 +95,8 @@ void ZijiTipWindow::showReward(int times) {
 
 void ZijiTipWindow::OnLoadZiji(const NFMsg::MsgCollectWord* word) {
     if (!word) return;
+    if (isCreate() ? !hasCreate : word->id != msg->id) return;
     if (isCreate() || ZijiManager::HasFinish(word->pos)) return Close();
-    if (word->id != msg->id) return;
     msg = *word;
     RefreshUI();
 }
@@ -111,10 +110,10 @@ void ZijiTipWindow::OnClickItem(int index) {
 
 void ZijiTipWindow::choose(int index) {
     constexpr int atMostFour = 3181;
-    if (std::erase(words, index) == 0) {
-        if (words.size() >= mostFirstCharacters) return GameNotice::ShowNotcie(atMostFour);
+    if (std::erase(*words, index) == 0) {
+        if (words->size() >= mostFirstCharacters) return GameNotice::ShowNotcie(atMostFour);
         if (!checkHoldsCharacter(index)) return;
-        words.push_back(index);
+        words->push_back(index);
     }
     RefreshUI();
 }
@@ -139,10 +138,10 @@ void ZijiTipWindow::OnClickCreate() {
     GameUtils::PlaySound("click");
     if (hasCreate) return GameNotice::ShowNotcie(alreadyCreated);
     if (!CheckMayCreateWord()) return;
-    if (words.empty()) return GameNotice::ShowNotcie(chooseOneFirst);
-    if (!std::ranges::all_of(words, checkHoldsCharacter)) return;
-    GameNotice::ShowConfrimWindow(words.size() < mostFirstCharacters ? createWithFewer : createWithAll,
-                                  [self = Handle(this), chosen = words] {
+    if (words->empty()) return GameNotice::ShowNotcie(chooseOneFirst);
+    if (!std::ranges::all_of(*words, checkHoldsCharacter)) return;
+    GameNotice::ShowConfrimWindow(words->size() < mostFirstCharacters ? createWithFewer : createWithAll,
+                                  [self = Handle(this), chosen = *words] {
                                       if (self) self->hasCreate = true;
                                       ZijiManager::Instance->CreateZiji(chosen);
                                   });

@@ -49,7 +49,7 @@ private:
     void fill(int index);
 
     std::optional<NFMsg::MsgCollectWord> msg;
-    std::vector<int> words;  // the characters of a new word, as they were chosen
+    Kept<std::vector<int>> words{this};  // the characters of a new word, as they were chosen
     bool hasCreate = false;
     GameUtils::FinalItemUIs mListFinalItemUI;
 };

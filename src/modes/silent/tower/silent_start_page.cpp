@@ -88,13 +88,16 @@ void SilentStartPage::RefreshFloors() {
     const SilentManager& tower = *SilentManager::Instance;
     if (isClimbing())
         floor = std::min(std::max(1, highestStart() + 1), tower.NowFloor);
+    else if (chosen_ > 0 && mayStartOn(chosen_))
+        floor = chosen_;
     else
         floor = std::max(1, tower.DefaultFloor < 1 ? highestStart() : std::min(tower.DefaultFloor, highestStart()));
     std::vector<int> listed;
     for (int one = std::max(1, std::min(SilentParamData::Instance.openedFloor, tower.MaxFloor())); one >= 1; --one)
         listed.push_back(one);
-    mScrollFloor->ShowList(listed);
-    if (isClimbing() || tower.DefaultFloor >= 1) mScrollFloor->MoveTo(isClimbing() ? tower.NowFloor : floor);
+    mScrollFloor->ShowList(listed, chosen_ == 0);
+    if (isClimbing() || (chosen_ == 0 && tower.DefaultFloor >= 1))
+        mScrollFloor->MoveTo(isClimbing() ? tower.NowFloor : floor);
 }
 
 void SilentStartPage::OnClickFloor(int tapped) {
@@ -103,7 +106,7 @@ void SilentStartPage::OnClickFloor(int tapped) {
     if (isClimbing()) return GameNotice::ShowNotcie(runUnderWay);
     if (!mayStartOn(tapped))
         return GameNotice::ShowNotcie(tooHigh, engine::join("-", SilentParamData::Instance.startFloor));
-    floor = tapped;
+    floor = chosen_ = tapped;
     mScrollFloor->RefreshCurrent(true);
 }
 

@@ -58,7 +58,8 @@ private:
     void OnClickFloor(int tapped);
     std::vector<SilentPartnerInfo> shownHeroes() const;
 
-    int floor = 1;  // may be below 1: then none looks chosen, and the run starts on the first
+    Kept<int> chosen_{this};  // by the player; 0: he starts where he usually does
+    int floor = 1;            // may be below 1: then none looks chosen, and the run starts on the first
     std::vector<NFMsg::MsgFormationPos> formation;
     LineupStrip lineups_;
     AttentionEffect glow_{AttentionEffect::inFront};

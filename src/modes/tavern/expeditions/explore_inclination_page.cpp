@@ -29,7 +29,7 @@ std::vector<const PartnerData*> ExploreCatalogue(int quality, int career) {
 void ExploreInclinationPage::Init() {
     mScrollTip->WireCells<ExploreInclinationUI>([this](ExploreInclinationUI& cell) {
         cell.actionClickPartner = [this](const PartnerData& hero) { OnClickPartner(hero); };
-        cell.IsSelect = [this](int id) { return std::ranges::count(limitList, id) > 0; };
+        cell.IsSelect = [this](int id) { return std::ranges::count(*limitList, id) > 0; };
     });
     wireTabs();
     mSheet->Init();
@@ -49,13 +49,14 @@ void ExploreInclinationPage::wireTabs() {
 }
 
 void ExploreInclinationPage::Reset() {
-    isOpen = false;
     PlaceX(mTrTip, pageAway);
     PlaceX(mTrPartnerTip, -pageAway);
     mSprTipBk->object().setActive(false);
     mTrRightTipBk->setActive(false);
     mSprTipBK->setWidth(int(mLabTip->printedSize().x) + 66);
-    OnExplorePartnersUpdate();
+    if (!isOpen) return OnExplorePartnersUpdate();
+    Open();
+    RefreshPartnerTip(detailed_);
 }
 
 void ExploreInclinationPage::Open() {
@@ -74,6 +75,7 @@ void ExploreInclinationPage::OnClickClosePartner() {
 
 void ExploreInclinationPage::close() {
     isOpen = false;
+    detailed_ = 0;
     mSprTipBk->object().setActive(false);
     mTrRightTipBk->setActive(false);
     SlideX(mTrPartnerTip, -pageAway);
@@ -94,7 +96,7 @@ void ExploreInclinationPage::RefreshEx() {
 
 void ExploreInclinationPage::OnClickQuality(int chosen) {
     GameUtils::PlaySound("page");
-    if (std::exchange(quality, chosen) != chosen) RefreshEx();
+    if (std::exchange(*quality, chosen) != chosen) RefreshEx();
 }
 
 void ExploreInclinationPage::OnChooseCareer(int career) {
@@ -105,13 +107,13 @@ void ExploreInclinationPage::OnChooseCareer(int career) {
 
 void ExploreInclinationPage::OnClickPartner(const PartnerData& hero) {
     if (!CheckLevel(hero.exploreNeedLevel)) return;
-    if (!std::erase(limitList, hero.id)) {
-        const auto rival = std::ranges::find_if(limitList, [&](int id) {
+    if (!std::erase(*limitList, hero.id)) {
+        const auto rival = std::ranges::find_if(*limitList, [&](int id) {
             const auto* other = row<PartnerData>(id);
             return other && other->quality == hero.quality;
         });
-        if (rival != limitList.end()) limitList.erase(rival);
-        limitList.push_back(hero.id);
+        if (rival != limitList->end()) limitList->erase(rival);
+        limitList->push_back(hero.id);
     }
     RefreshMarks();
     RefreshPartnerTip(hero.id);
@@ -119,14 +121,15 @@ void ExploreInclinationPage::OnClickPartner(const PartnerData& hero) {
 
 void ExploreInclinationPage::SetPartner() {
     GameUtils::PlaySound("click");
-    if (limitList.empty()) return;
+    if (limitList->empty()) return;
     close();
     TeamManager::Instance->explore->ExploreSetPartner(limitList);
 }
 
 void ExploreInclinationPage::RefreshPartnerTip(int config) {
-    const PartnerPtr hero = isOpen ? OwnOrNewHero(config) : nullptr;
+    const PartnerPtr hero = isOpen && config != 0 ? OwnOrNewHero(config) : nullptr;
     if (!hero) return;
+    detailed_ = config;
     mSheet->Show(hero);
     mSprTipBk->setAlpha(0.7f);
     mTrRightTipBk->setActive(false);

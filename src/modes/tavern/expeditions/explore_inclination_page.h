@@ -14,7 +14,7 @@ inline constexpr float pageAway = 900;  // where the pages of the expedition win
 
 std::vector<const PartnerData*> ExploreCatalogue(int quality, int career);  // career: as CareerRaceUI has it
 
-class ExploreInclinationPage : public engine::ui::View {
+class ExploreInclinationPage : public engine::ui::View, public Keeper {
 public:
     DECLARE_VIEW(ExploreInclinationPage)
     UI(Node, mTrTip)
@@ -31,20 +31,21 @@ public:
     UI(HeroSheet, mSheet)
 
     void Init();
-    void Reset();  // out of sight, at once
+    void Reset();  // shows at once whether he is choosing
     void Open();
     void OnExplorePartnersUpdate();  // leaves alone what he is choosing
     void RefreshMarks() { mScrollTip->RefreshCurrent(true); }
-    const std::vector<int>& Chosen() const { return limitList; }
+    const std::vector<int>& Chosen() const { return *limitList; }
 
 private:
     void wireTabs(), RefreshEx(), close();
-    void OnClickQuality(int chosen), OnChooseCareer(int career), OnClickPartner(const PartnerData&hero);
+    void OnClickQuality(int chosen), OnChooseCareer(int career), OnClickPartner(const PartnerData& hero);
     void RefreshPartnerTip(int config);
 
-    std::vector<int> limitList;  // not saved yet
-    int quality = 1, nowCareer = 0;
-    bool isOpen = false;
+    Kept<std::vector<int>> limitList{this};  // not saved yet
+    Kept<int> quality{this, 1}, nowCareer{this};
+    Kept<bool> isOpen{this};
+    Kept<int> detailed_{this};  // the hero at the left; 0: none
 };
 
 }  // namespace game

@@ -53,6 +53,7 @@ void ExploreWindow::OnRegisterEvent() {
 }
 
 void ExploreWindow::OnOpenWindow() {
+    const Draft draft = draft_;
     forgetOffer();
     mTrPage->setActive(true);
     PlaceX(mTrLeftPage, -pageAway);
@@ -61,6 +62,7 @@ void ExploreWindow::OnOpenWindow() {
     showTeamCount();
     showSlots();
     showRefresh();
+    showDraft(draft);
 }
 
 void ExploreWindow::OnUpdate() {
@@ -73,8 +75,6 @@ void ExploreWindow::OnUnRegisterEvent() {
     PreviewUtils::Instance().WindowActiveLight(*this, false);
     mInclinationPage->mSheet->mPreviewCtrl->Recycle();
 }
-
-void ExploreWindow::OnCloseWindow() { forgetOffer(); }
 
 // ---- the slots
 

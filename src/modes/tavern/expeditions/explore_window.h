@@ -57,22 +57,27 @@ public:
     void OnOpenWindow() override;
     void OnUpdate() override;
     void OnUnRegisterEvent() override;
-    void OnCloseWindow() override;
 
 private:
+    struct Draft {
+        int slot = 0, offer = 0;  // 0: none is shown
+        std::vector<std::int64_t> heroes{};
+    };
     void showTeamCount(), showSlots(), showRefresh();
     void OnClickExplore(const ExplorePtr& offer);
     void OnExploreChange(int index);
 
-    void wireOfferPage(), ShowTip(const ExplorePtr&offer), closeOfferPage(), forgetOffer();
+    void wireOfferPage(), ShowTip(const ExplorePtr& offer), closeOfferPage(), forgetOffer();
+    void showDraft(const Draft& draft);
     void goOnChoosing(const ExplorePtr& offer);  // the same one, told anew
     void RefreshSelectedPartner(), RefreshRate();
-    void OnClickPartner(const PartnerPtr&hero), OnClickSelect(int index, const PartnerPtr&hero);
+    void OnClickPartner(const PartnerPtr& hero), OnClickSelect(int index, const PartnerPtr& hero);
     void UpdateTime(), UpdateCloseTip(), UpdateAddPartner();
     // `act` runs on a yes, unless the offer's page has closed meanwhile.
     void askAboutOffer(int notice, const std::vector<std::string>& args, std::function<void()> act);
 
-    ExplorePtr mExploreInfo;
+    Kept<Draft> draft_{this};
+    ExplorePtr mExploreInfo;  // that of the draft, as it is now, and its heroes
     std::vector<PartnerPtr> partners;
     std::vector<PartnerPtr> waitPartners;  // picked automatically; they join one by one
     float waitTime = 0;

@@ -70,6 +70,19 @@ void ExploreWindow::ShowTip(const ExplorePtr& offer) {
     SlideX(mTrRightPage, running ? pageAway : 0);
 }
 
+void ExploreWindow::showDraft(const Draft& draft) {
+    const auto& offers = expeditions().GetExploreDic();
+    const auto found = offers.find(draft.slot);
+    if (found == offers.end() || found->second->ConfigId() != draft.offer) return;
+    const ExplorePtr offer = found->second;
+    if (offer->Ongoing() && offer->IsFinish()) return;
+    ShowTip(offer);
+    if (offer->Ongoing()) return;
+    for (const std::int64_t id : draft.heroes)
+        if (PartnerPtr hero = TeamManager::Instance->GetPartner(id)) partners.push_back(std::move(hero));
+    goOnChoosing(offer);
+}
+
 void ExploreWindow::goOnChoosing(const ExplorePtr& offer) {
     mExploreInfo = offer;
     std::erase_if(partners, [](const PartnerPtr& hero) { return ExploreRules::IsBusy(*hero); });
@@ -85,6 +98,7 @@ void ExploreWindow::closeOfferPage() {
 
 void ExploreWindow::forgetOffer() {
     mExploreInfo = nullptr;
+    draft_.BeginAnew();
     partners.clear();
     waitPartners.clear();
     bInCD = false;
@@ -113,6 +127,8 @@ void ExploreWindow::RefreshSelectedPartner() {
 
 // With the marks in the list of heroes.
 void ExploreWindow::RefreshRate() {
+    draft_ = {mExploreInfo->index, mExploreInfo->ConfigId()};
+    for (const PartnerPtr& hero : partners) draft_->heroes.push_back(hero->id);
     const ExploreRules::Chances chances = ExploreRules::ChancesOf(*mExploreInfo, partners);
     showChance(*mLabSuccessRate, chances.success);
     showChance(*mLabDoubleRate, chances.doubled);

@@ -34,9 +34,10 @@ void TeamCopyChatSetWindow::OnOpenWindow() {
             param_.isCreat ? teams.GetTeamCopyInfo(param_.creatid) : teams.GetTeamCopyInfo()) {
         const bool permanent = dungeon->IsAlwaysExist();
         startmin = permanent ? dungeon->OpenLevel() : 1;
-        terms_ = {
-            .minLevel = dungeon->OpenLevel(),
-            .maxLevel = permanent ? player.MaxLevel() : std::min(player.Level() + levelsAbove, player.MaxLevel())};
+        if (!IsRecovery())
+            terms_ = {
+                .minLevel = dungeon->OpenLevel(),
+                .maxLevel = permanent ? player.MaxLevel() : std::min(player.Level() + levelsAbove, player.MaxLevel())};
     }
     showTerms();
     ShowScrollPage(false);

@@ -68,7 +68,8 @@ void FriendHelpTab::OnRegisterEvent() {
 }
 
 void FriendHelpTab::OnOpenPage() {
-    if (!window().IsRecovery()) helpHeroes().DropChoice();
+    const auto* window = object().getInParents<FriendWindow>();
+    if (!window || !window->IsRecovery()) helpHeroes().DropChoice();
     RefreshHelpListUI(helpHeroes().Lent());
     helpHeroes().QueryFriendHelpList();
 }

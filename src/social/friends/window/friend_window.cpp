@@ -102,15 +102,12 @@ void FriendWindow::OnUnRegisterEvent() {
 }
 
 void FriendWindow::OnOpenWindow() {
-    const FriendPtr shownLast = getFriend;
-    mTrAddFriend->setActive(false);
-    if (IsRecovery() && mChatPage->IsOpen)
-        mChatPage->OnSelectChatMsg(curFriendID);  // what is being typed stays
-    else
-        CloseAllPage();
+    if (!IsRecovery() || IsFirstOpen()) mTrAddFriend->setActive(false);
+    if (!IsRecovery()) CloseAllPage();
     showTab(IsRecovery() ? typeFriend : FriendBtnType::Friend);
     mFriendsTab->Load();
-    if (shownLast) OnGetFriendMsg(shownLast);
+    if (getFriend) return OnGetFriendMsg(FriendPtr(getFriend));
+    curFriendID != 0 && asked_ != FriendPageType::none ? ask(asked_) : ShowPage(typePage);
 }
 
 void FriendWindow::OnCloseWindow() {

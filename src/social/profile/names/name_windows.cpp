@@ -28,7 +28,7 @@ void PlayerNameWindow::OnRegisterEvent() {
 void PlayerNameWindow::OnOpenWindow() {
     const bool paid = !actionOK;
     mInput->setPlaceholder("");
-    mInput->setText("");
+    if (!IsRecovery()) mInput->setText("");
     mTrCannel->setActive(paid);
     PlaceX(mTrCannel, -128);
     PlaceX(mTrOK, paid ? 128 : -2);
@@ -74,7 +74,7 @@ void Door::OpenNameInput(int description, const std::string& name, std::function
 void NameInputWindow::OnOpenWindow() {
     mLabDes->setText(LanguageManager::GetLanguage(param_.lanID));
     mInput->setPlaceholder(param_.defaultStr);
-    mInput->setText(param_.defaultStr);
+    if (!IsRecovery()) mInput->setText(param_.defaultStr);
 }
 
 void NameInputWindow::OnClickOK() {

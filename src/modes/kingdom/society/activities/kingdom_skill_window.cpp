@@ -115,33 +115,33 @@ void KingdomSkillWindow::OnRegisterEvent() {
 
 void KingdomSkillWindow::OnOpenWindow() {
     PlaceHelpAfter(tipTrans, *nameLabel);
-    RefreshUI(true);
+    RefreshUI(!IsRecovery());
 }
 
-std::optional<KingdomTechInfo> KingdomSkillWindow::Chosen() const { return kingdomTechs().GetTechInfo(chosen_); }
+std::optional<KingdomTechInfo> KingdomSkillWindow::Chosen() const { return kingdomTechs().GetTechInfo(chosen_.id()); }
 
 void KingdomSkillWindow::OnChooseCareer(int career) {
     GameUtils::PlaySound("page");
-    nowCareer = career;
+    if (std::exchange(*nowCareer, career) != career) chosen_.BeginAnew();
     RefreshUI(true);
 }
 
 void KingdomSkillWindow::OnClickSkill(int tech) {
-    if (std::exchange(chosen_, tech) != tech) RefreshSkill();
+    chosen_ = tech;
+    RefreshSkill();
 }
 
 void KingdomSkillWindow::RefreshUI(bool fromStart) {
     for (const auto& tab : mListCareerUI) tab->RefreshSelect(nowCareer);
     const std::vector<KingdomTechInfo> list = kingdomTechs().GetTechList(nowCareer);
-    if (std::ranges::find(list, chosen_, &KingdomTechInfo::ConfigID) == list.end())
-        chosen_ = list.empty() ? 0 : list.front().ConfigID();
+    chosen_.In(list, &KingdomTechInfo::ConfigID);
     mScroll->ShowList(list, fromStart);
     RefreshSkill();
 }
 
 void KingdomSkillWindow::RefreshSkill() {
     MarkRow(mTrSelect, *mScroll,
-            [this](const ScrollItem& one) { return one.as<KingdomTechInfo>()->ConfigID() == chosen_; });
+            [this](const ScrollItem& one) { return one.as<KingdomTechInfo>()->ConfigID() == chosen_.id(); });
     const auto tech = Chosen();
     mTrDetail->setActive(tech.has_value());
     if (!tech) return;
@@ -194,7 +194,7 @@ void KingdomSkillWindow::OnClickLevelUp() {
         return GameNotice::ShowNotcie(needMore, GetLanguage(kingdomWord) + GetLanguage(levelWord));
     if (kingdom.Kingdom().total_taxes < next.kingdomTaxes)
         return GameNotice::ShowNotcie(needMore, GetLanguage(totalWord) + GetLanguage(taxesWord));
-    if (checkMaterials(next)) kingdomTechs().KingdomTechLevelUp(chosen_);
+    if (checkMaterials(next)) kingdomTechs().KingdomTechLevelUp(chosen_.id());
 }
 
 void KingdomSkillWindow::OnClickReset() {
@@ -205,7 +205,7 @@ void KingdomSkillWindow::OnClickReset() {
     if (!tech) return;
     if (TeamManager::Instance->Money() < fee) return GameUtils::OnCurrencyNotEnough(AttributeName::money);
     if (tech->Level() <= 0) return;
-    const auto reset = [id = chosen_] {
+    const auto reset = [id = chosen_.id()] {
         kingdomTechs().KingdomTechReset(id);
         GameNotice::HoldToastsForAnswer();
     };
@@ -214,7 +214,7 @@ void KingdomSkillWindow::OnClickReset() {
 
 void KingdomSkillWindow::OnTechChange(int tech) {
     RefreshUI(false);
-    if (tech == 0 || tech != chosen_) return;
+    if (tech == 0 || tech != chosen_.id()) return;
     GameUtils::ShowUIEffect(nullptr, GameUtils::GetUIEffect(&mSprIcon->object(), 100), "Prefabs/Effect/Ui/eff_UIGrow");
     GameUtils::PlaySound("growsuccess");
 }

@@ -66,8 +66,8 @@ private:
     void OnTechChange(int tech);
     void OnTechReset(const NFMsg::KingdomTechResetAck& ack);
 
-    int nowCareer = 1;
-    int chosen_ = 0;  // 0: this career has none
+    Kept<int> nowCareer{this, 1};
+    KeptEntry<> chosen_{this};
     GameUtils::FinalItemUIs mFinalItemUIList;
 };
 

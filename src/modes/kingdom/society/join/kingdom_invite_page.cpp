@@ -40,11 +40,12 @@ void KingdomInvitePage::OnRegisterEvent() {
 
 void KingdomInvitePage::OnOpenPage() {
     SplitPage::OnOpenPage();
-    mScroll->ResetPosition();
+    if (!IsRecovery()) mScroll->ResetPosition();
     Society().LoadKingdomInvite();
 }
 
 void KingdomInvitePage::dropChoice() {
+    chosen_.Drop();
     mMsgKingdomInvite.reset();
     mScroll->RefreshCurrent(true);
     ShowRightHalf(false);
@@ -52,13 +53,18 @@ void KingdomInvitePage::dropChoice() {
 
 void KingdomInvitePage::OnLoadKingdomInvite() {
     const auto invitations = Society().GetKingdomInviteList();
-    if (std::ranges::none_of(invitations, [this](const auto& one) { return IsChosen(one.id); })) dropChoice();
     mScroll->ShowList(invitations, false);
+    const NFMsg::MsgKingdomInvite* same = chosen_.Find(invitations, &NFMsg::MsgKingdomInvite::id);
+    same ? choose(*same) : dropChoice();
     mTrNone->setActive(mScroll->items().empty());
 }
 
 void KingdomInvitePage::OnClickKingdom(const NFMsg::MsgKingdomInvite& invitation) {
-    if (IsChosen(invitation.id)) return dropChoice();
+    IsChosen(invitation.id) ? dropChoice() : choose(invitation);
+}
+
+void KingdomInvitePage::choose(const NFMsg::MsgKingdomInvite& invitation) {
+    chosen_ = invitation.id;
     mMsgKingdomInvite = invitation;
     Society().QueyKingdom(mMsgKingdomInvite->kingdom_id);
 }

@@ -29,17 +29,19 @@ public:
     UI_ON(OnClickRefuse)
 
     void OnClickKingdom(const NFMsg::MsgKingdomInvite& invitation);  // a second tap drops the choice
-    bool IsChosen(std::int64_t invitation) const { return mMsgKingdomInvite && mMsgKingdomInvite->id == invitation; }
+    bool IsChosen(std::int64_t invitation) const { return invitation == chosen_.id(); }
 
     void OnRegisterEvent() override;
     void OnOpenPage() override;
 
 private:
     void dropChoice();
+    void choose(const NFMsg::MsgKingdomInvite& invitation);
     void OnLoadKingdomInvite();
     void OnQueryKingdom(const NFMsg::QueyKingdomJoinAck& ack);
 
-    std::optional<NFMsg::MsgKingdomInvite> mMsgKingdomInvite;
+    KeptEntry<std::int64_t> chosen_{this};
+    std::optional<NFMsg::MsgKingdomInvite> mMsgKingdomInvite;  // that one, as it is listed
 };
 
 }  // namespace game

@@ -53,10 +53,12 @@ void KingdomUI::OnShow(const KingdomPtr& kingdom) {
 
 void KingdomJoinPage::OnOpenPage() {
     KingdomListPage::OnOpenPage();
-    search("");
+    IsRecovery() ? Society().LoadKingdom(sought_) : search("");
 }
 
 void KingdomJoinPage::search(const std::string& name) {
+    sought_ = name;
+    chosen_.BeginAnew();  // among those that are found
     mInput->setQuietly(name);
     OnInputUpdate();
     mScroll->ResetPosition();

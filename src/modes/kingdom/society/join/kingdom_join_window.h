@@ -49,6 +49,7 @@ private:
     void search(const std::string& name);
     void refreshJoinButton();
 
+    Kept<std::string> sought_{this};
     float lastTap_ = -1;  // on the button that applies and withdraws
 };
 

@@ -40,25 +40,23 @@ void KingdomListPage::OnRegisterEvent() {
 
 void KingdomListPage::OnClosePage() {
     SplitPage::OnClosePage();
-    dropChoice();
+    mKingdomInfo = nullptr;
     record_ = {};
     kingdom_member = 0;
     members.clear();
 }
 
 void KingdomListPage::ShowKingdoms(const std::vector<KingdomPtr>& list, bool fromStart) {
-    if (mKingdomInfo) {
-        const auto kept = std::ranges::find(list, mKingdomInfo->ID(), &KingdomInfo::ID);
-        if (kept == list.end())
-            dropChoice();
-        else
-            mKingdomInfo = *kept;
-    }
+    mKingdomInfo = chosen_.In(list, &KingdomInfo::ID);
     mScroll->ShowList(list, fromStart);
-    if (!mKingdomInfo && !list.empty()) OnClickKingdom(list.front());
+    if (!mKingdomInfo)
+        ShowRightHalf(false);
+    else if (record_.id != mKingdomInfo->ID())
+        askDetails();
 }
 
 void KingdomListPage::dropChoice() {
+    chosen_.Drop();
     mKingdomInfo = nullptr;
     mScroll->RefreshCurrent(true);
     ShowRightHalf(false);
@@ -67,12 +65,17 @@ void KingdomListPage::dropChoice() {
 void KingdomListPage::OnClickKingdom(const KingdomPtr& kingdom) {
     if (kingdom == mKingdomInfo) return dropChoice();
     mKingdomInfo = kingdom;
-    Society().QueyKingdom(kingdom->ID());
-    if (type == KingdomDetailPanel::Tab::members) Society().LoadKingdomMember(kingdom->ID());
+    chosen_ = kingdom->ID();
+    askDetails();
+}
+
+void KingdomListPage::askDetails() {
+    Society().QueyKingdom(chosen_.id());
+    if (type == KingdomDetailPanel::Tab::members) Society().LoadKingdomMember(chosen_.id());
 }
 
 void KingdomListPage::OnClickChangePage(KingdomDetailPanel::Tab tab) {
-    if (!mKingdomInfo || std::exchange(type, tab) == tab) return;
+    if (!mKingdomInfo || std::exchange(*type, tab) == tab) return;
     const std::int64_t id = mKingdomInfo->ID();
     if (tab == KingdomDetailPanel::Tab::record && record_.id != id) return Society().QueyKingdom(id);
     if (tab == KingdomDetailPanel::Tab::members && kingdom_member != id) return Society().LoadKingdomMember(id);

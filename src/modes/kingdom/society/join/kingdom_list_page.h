@@ -39,15 +39,17 @@ protected:
     virtual void OnLoadKingdom() = 0;  // calls ShowKingdoms
     virtual void ShowTip();
     void ShowKingdoms(const std::vector<KingdomPtr>& list, bool fromStart);  // the choice stays, by its id
-    KingdomDetailPanel::Tab type = KingdomDetailPanel::Tab::record;
+    Kept<KingdomDetailPanel::Tab> type{this, KingdomDetailPanel::Tab::record};
+    KeptEntry<std::int64_t> chosen_{this};
 
 private:
     void dropChoice();
+    void askDetails();
     void OnClickChangePage(KingdomDetailPanel::Tab tab);
     void OnQueryKingdom(const NFMsg::QueyKingdomJoinAck& ack);
     void OnLoadKingdomMember(std::int64_t kingdom, const KingdomSociety::Members& list);
 
-    KingdomPtr mKingdomInfo;
+    KingdomPtr mKingdomInfo;            // the chosen one, as it is listed
     NFMsg::QueyKingdomJoinAck record_;  // the last one of a chosen kingdom
     std::int64_t kingdom_member = 0;    // whose members these are
     KingdomSociety::Members members;

@@ -59,22 +59,22 @@ void KingdomMemberPage::OnRegisterEvent() {
 
 void KingdomMemberPage::OnOpenPage() {
     SplitPage::OnOpenPage();
-    Society().LoadKingdomMember();
+    type == List::applicants ? Society().LoadKingdomAccept() : Society().LoadKingdomMember();
+    if (id != 0) Society().KingdomMember(id);
     RefreshBtn();
     RefreshUI();
 }
 
 void KingdomMemberPage::OnClosePage() {
     SplitPage::OnClosePage();
-    type = List::members;
-    dropChoice();
+    ShowPosts(false);
 }
 
 // ---- the lists
 
 void KingdomMemberPage::RefreshBtn() {
     for (const auto& tab : mBtns) tab->object().setActive(mayAnswerApplicants());
-    MarkSubTab(mBtns, int(type));
+    MarkSubTab(mBtns, int(*type));
     mScroll->ResetPosition();
 }
 
@@ -96,14 +96,14 @@ void KingdomMemberPage::RefreshUI() {
     }
     mScroll->ShowList(rows, false);
     mTrNone->setActive(!members && rows.empty());
-    if (std::ranges::find(rows, id, &KingdomMemberRow::id) == rows.end()) dropChoice();
+    if (!rows.empty() && std::ranges::find(rows, *id, &KingdomMemberRow::id) == rows.end()) dropChoice();
     mTrMemberFlag->setActive(Society().HasApplicantsToAnswer());
 }
 
 void KingdomMemberPage::OnClickChangePage(List list) {
     KingdomManager& kingdom = *KingdomManager::Instance;
     if (list == List::applicants && !kingdom.CheckRight(&KingdomPositionData::handleApply)) return;
-    if (std::exchange(type, list) == list) return;
+    if (std::exchange(*type, list) == list) return;
     list == List::applicants ? Society().LoadKingdomAccept() : Society().LoadKingdomMember();
     kingdom.Kingdom().accept_flag = 0;
     dropChoice();
@@ -208,7 +208,7 @@ void KingdomMemberPage::OnClickBtn2() {
     if (!clickedForOther()) return;
     if (type == List::applicants) return answerApplicant(false);
     if (!KingdomManager::Instance->CheckRight(&KingdomPositionData::expel)) return;
-    const auto expel = [page = Handle(this), member = id] {
+    const auto expel = [page = Handle(this), member = *id] {
         Society().KingdomDriveOut(member);
         if (page) page->dropChoice();
     };
@@ -223,7 +223,7 @@ void KingdomMemberPage::OnClickPost(KingdomPost post) {
     if (!clickedForOther() || !kingdom.CheckRight(&KingdomPositionData::appoint)) return;
     if (Society().IsPostFull(post))
         return GameNotice::ShowNotcie(postFull, GetLanguage(row<KingdomPositionData>(int(post))->nameID));
-    const auto appoint = [page = Handle(this), member = id, post] {
+    const auto appoint = [page = Handle(this), member = *id, post] {
         Society().KingdomAppoint(member, post);
         if (page) page->ShowPosts(false);
     };

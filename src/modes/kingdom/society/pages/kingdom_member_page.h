@@ -59,9 +59,9 @@ private:
     void ShowPosts(bool show);
     void OnClickPost(KingdomPost post);
 
-    List type = List::members;
-    std::int64_t id = 0;  // 0: nobody
-    bool curSelectIsKing = false;
+    Kept<List> type{this, List::members};
+    Kept<std::int64_t> id{this};  // 0: nobody
+    Kept<bool> curSelectIsKing{this};
     NFMsg::QueryKingdomMemberAck msg;  // the details that are shown
 };
 

@@ -17,13 +17,8 @@ void KingdomRankUI::OnShow(const KingdomPtr& kingdom) {
 
 void KingdomRankPage::OnOpenPage() {
     KingdomListPage::OnOpenPage();
-    SetSortType(SortType::level);
+    SetSortType(sortType);
     Society().LoadKingdom("");
-}
-
-void KingdomRankPage::OnClosePage() {
-    KingdomListPage::OnClosePage();
-    type = KingdomDetailPanel::Tab::record;
 }
 
 void KingdomRankPage::OnLoadKingdom() {

@@ -21,14 +21,13 @@ public:
     UI_ON(OnClickCZ)
 
     void OnOpenPage() override;
-    void OnClosePage() override;
 
 private:
     void OnLoadKingdom() override;
     void SetSortType(SortType order);
     void RefreshList();
 
-    SortType sortType = SortType::level;
+    Kept<SortType> sortType{this, SortType::level};
     std::vector<KingdomPtr> list;
 };
 

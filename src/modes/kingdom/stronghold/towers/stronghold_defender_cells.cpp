@@ -80,7 +80,7 @@ void TowerSelectFormationUI::OnShow(const NFMsg::StrongholdTowerFormation& offer
 
 void TowerSelectFormationUI::OnClickFormation() {
     GameUtils::PlaySound("click");
-    object().getInParents<StrongholdFormationWindow>()->OnClickFormation(&Data());
+    object().getInParents<StrongholdFormationWindow>()->OnClickFormation(Data());
 }
 
 }  // namespace game

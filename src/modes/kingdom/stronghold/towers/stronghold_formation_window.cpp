@@ -19,35 +19,40 @@ void StrongholdFormationWindow::OnRegisterEvent() {
 }
 
 void StrongholdFormationWindow::OnOpenWindow() {
-    mTrNone->setActive(false);
-    OnQueryKingdomFormation({});
+    if (!IsRecovery()) {
+        mTrNone->setActive(false);
+        OnQueryKingdomFormation({});
+    }
     StrongholdWar().QueryKingdomFormation();
 }
 
 void StrongholdFormationWindow::OnQueryKingdomFormation(std::vector<NFMsg::StrongholdTowerFormation> offered) {
     std::ranges::stable_sort(offered, std::greater(), &NFMsg::StrongholdTowerFormation::combat_value);
-    mScroll->ShowList(offered);
-    OnClickFormation(offered.empty() ? nullptr : &offered.front());
+    const NFMsg::StrongholdTowerFormation* same = chosen_.In(offered, &NFMsg::StrongholdTowerFormation::id);
+    if (!same && !offered.empty()) chosen_.Drop();
+    mScroll->ShowList(offered, !IsRecovery());
+    mDefender->Show(same);
 }
 
-void StrongholdFormationWindow::OnClickFormation(const NFMsg::StrongholdTowerFormation* formation) {
-    chosen_ = formation ? std::optional(formation->id) : std::nullopt;
-    mDefender->Show(formation);
+void StrongholdFormationWindow::OnClickFormation(const NFMsg::StrongholdTowerFormation& formation) {
+    chosen_ = formation.id;
+    mDefender->Show(&formation);
     mScroll->RefreshCurrent(true);
 }
 
 void StrongholdFormationWindow::OnClickOK() {
     constexpr int chooseFirst = 3251, standsThereAlready = 3255;
     GameUtils::PlaySound("click");
-    if (!chosen_) return GameNotice::ShowNotcie(chooseFirst);
+    if (!chosen_.id()) return GameNotice::ShowNotcie(chooseFirst);
     const StrongholdTowerInfo* tower = StrongholdWar().field.GetTower(param_.tower);
     if (!tower) return Close();
     std::vector<std::int64_t> defenders;  // others may have come while the player chose
     for (const NFMsg::StrongholdTower& one : tower->formationList) defenders.push_back(one.id);
-    if (std::ranges::count(defenders, *chosen_)) return GameNotice::ShowNotcie(standsThereAlready);
-    defenders.push_back(*chosen_);
+    if (std::ranges::count(defenders, chosen_.id())) return GameNotice::ShowNotcie(standsThereAlready);
+    defenders.push_back(chosen_.id());
     defenders.resize(std::min(defenders.size(), std::size_t(StrongholdParamData::Instance.TeamMaxNum)));
     StrongholdWar().SetTowerFormation(param_.tower, defenders);
+    if (param_.placed) param_.placed(chosen_.id());
     Close();
 }
 

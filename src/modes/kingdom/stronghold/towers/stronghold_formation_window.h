@@ -13,6 +13,7 @@ public:
     DECLARE_VIEW(StrongholdFormationWindow)
     struct Param {
         int tower = 0;
+        std::function<void(std::int64_t formation)> placed{};
     };
     UI(BetterScrollView, mScroll, ui::cell<TowerSelectFormationUI>())
     UI(DefenderTeam, mDefender)
@@ -20,8 +21,8 @@ public:
     UI_ON(OnClickOK)
     UI_ON(OnClickClose)
 
-    bool IsSelect(std::int64_t formation) const { return chosen_ == formation; }
-    void OnClickFormation(const NFMsg::StrongholdTowerFormation* formation);  // none: drops the choice
+    bool IsSelect(std::int64_t formation) const { return chosen_.id() == formation; }
+    void OnClickFormation(const NFMsg::StrongholdTowerFormation& formation);
 
     void OnSetWndParamList(const WndParam& param) override { param_ = param.as<Param>(); }
     WndParam OnGetWndParamList() const override { return param_; }
@@ -32,7 +33,7 @@ private:
     void OnQueryKingdomFormation(std::vector<NFMsg::StrongholdTowerFormation> offered);
 
     Param param_;
-    std::optional<std::int64_t> chosen_;
+    KeptEntry<std::int64_t> chosen_{this};
 };
 
 }  // namespace game

@@ -51,7 +51,6 @@ void StrongholdTowerWindow::OnRegisterEvent() {
 
 void StrongholdTowerWindow::OnOpenWindow() {
     if (!tower()) return;
-    if (!IsRecovery()) chosen_.reset();
     StrongholdWar().QueryTower(config_);
     Refresh();
 }
@@ -68,9 +67,8 @@ void StrongholdTowerWindow::OnQueryTower(int config) {
 void StrongholdTowerWindow::Refresh() {
     const auto& defenders = tower()->formationList;
     attack = StrongholdWar().IsEnemyTower(*tower());
-    if (!chosen_ && !defenders.empty()) chosen_ = defenders.front().id;
-    const auto same = std::ranges::find(defenders, chosen_.value_or(0), &NFMsg::StrongholdTower::id);
-    index = std::size_t(same - defenders.begin());  // who has gone leaves a free place, not the next one
+    const NFMsg::StrongholdTower* same = chosen_.In(defenders, &NFMsg::StrongholdTower::id);
+    index = same ? std::size_t(same - defenders.data()) : defenders.size();
     RefreshUI();
 }
 
@@ -101,7 +99,10 @@ void StrongholdTowerWindow::OnClickFormation(std::size_t place) {
 }
 
 void StrongholdTowerWindow::chooseDefender() {
-    UIManager::Instance()->OpenWindowByParam<StrongholdFormationWindow>({config_});
+    UIManager::Instance()->OpenWindowByParam<StrongholdFormationWindow>(
+        {config_, [self = Handle(this)](std::int64_t placed) {
+             if (self) self->chosen_ = placed;
+         }});
 }
 
 void StrongholdTowerWindow::OnClickOK() {

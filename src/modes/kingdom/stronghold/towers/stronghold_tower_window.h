@@ -39,7 +39,7 @@ private:
     int config_ = 0;
     bool attack = false;
     std::size_t index = 0;
-    std::optional<std::int64_t> chosen_;  // who stands there; 0: a free place
+    KeptEntry<std::int64_t> chosen_{this};  // who stands there
     std::vector<Handle<TowerFormationUI>> mFormationList;
 };
 

@@ -25,15 +25,12 @@ void KingdomWarFormationWindow::OnInitWindow() {
 
 void KingdomWarFormationWindow::OnRegisterEvent() {
     whileOpen += KingdomWar::Instance().actionWarFormationChange.add([this](int) {
-        if (std::exchange(isSelect, false)) UIManager::Instance()->OpenWindowByParam<KingdomWarSelectWindow>(idx);
+        if (std::exchange(*isSelect, false)) UIManager::Instance()->OpenWindowByParam<KingdomWarSelectWindow>(idx);
         RefreshUI();
     });
 }
 
-void KingdomWarFormationWindow::OnOpenWindow() {
-    isSelect = false;
-    RefreshUI();
-}
+void KingdomWarFormationWindow::OnOpenWindow() { RefreshUI(); }
 
 void KingdomWarFormationWindow::RefreshUI() {
     constexpr int warTitle = 45032;
@@ -77,32 +74,31 @@ void KingdomWarSelectWindow::OnRegisterEvent() {
 
 void KingdomWarSelectWindow::OnOpenWindow() {
     constexpr int chooseFor = 45046;
-    selectList.clear();
     mLabTitle->setText(LanguageManager::GetLanguage(chooseFor, KingdomWar::RoadName(idx)));
     showFormations();
 }
 
 void KingdomWarSelectWindow::showFormations() {
     const auto toggle = [this](int index) {
-        if (std::erase(selectList, index)) return false;
-        selectList.push_back(index);
+        if (std::erase(*selectList, index)) return false;
+        selectList->push_back(index);
         return true;
     };
     const KingdomWar::Formations others = KingdomWar::Instance().GetWarFormationByNoRoad(idx);
-    std::erase_if(selectList, [&others](int index) {
+    std::erase_if(*selectList, [&others](int index) {
         return std::ranges::count(others, index, &KingdomWarFormationInfo::index) == 0;
     });
     GameUtils::RefreshCells<KingdomWarTeamUI>(
         *this, mGrid, others.size(), teamList, 1, [&](KingdomWarTeamUI& card, std::size_t i) {
-            card.SetFreeFormation(others[i], std::ranges::count(selectList, others[i].index) > 0, toggle);
+            card.SetFreeFormation(others[i], std::ranges::count(*selectList, others[i].index) > 0, toggle);
         });
 }
 
 void KingdomWarSelectWindow::OnClickOK() {
     constexpr int nothingTicked = 3210;
     GameUtils::PlaySound("click");
-    if (selectList.empty()) GameNotice::ShowNotcie(nothingTicked);
-    for (const int index : selectList) KingdomWar::Instance().SetKingdomWarRoad(index, idx);
+    if (selectList->empty()) GameNotice::ShowNotcie(nothingTicked);
+    for (const int index : *selectList) KingdomWar::Instance().SetKingdomWarRoad(index, idx);
 }
 
 void KingdomWarSelectWindow::OnClickClose() {

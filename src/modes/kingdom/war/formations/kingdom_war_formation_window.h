@@ -23,8 +23,8 @@ public:
 private:
     void RefreshUI();
 
-    int idx = 1;            // the road
-    bool isSelect = false;  // he wanted to add one, and had to make it first
+    int idx = 1;                // the road
+    Kept<bool> isSelect{this};  // he wanted to add one, and had to make it first
     std::vector<Handle<KingdomWarTeamUI>> teamList;
 };
 
@@ -38,6 +38,7 @@ public:
     UI_ON(OnClickClose)
 
     void OnSetWndParamList(const WndParam& param) override { idx = param.as<Param>(); }
+    WndParam OnGetWndParamList() const override { return idx; }
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
 
@@ -45,7 +46,7 @@ private:
     void showFormations();
 
     int idx = 1;
-    std::vector<int> selectList;  // in the order they were ticked
+    Kept<std::vector<int>> selectList{this};  // in the order they were ticked
     std::vector<Handle<KingdomWarTeamUI>> teamList;
 };
 

@@ -95,14 +95,18 @@ void KingdomSpoilsTip::OnClickClose() {
 void KingdomWarSpoilPage::OnInitPage() {
     SplitPage::OnInitPage();
     mScroll->WireCells<KingdomSpoilsUI>([this](KingdomSpoilsUI& cell) {
-        cell.actionClickItem = [this](const ItemInfoPtr& item) { choose(isChosen(item->ConfigId()) ? nullptr : item); };
+        cell.actionClickItem = [this](const ItemInfoPtr& item) {
+            const bool drops = item->ConfigId() == chosen_.id();
+            chosen_ = drops ? 0 : item->ConfigId();
+            show(drops ? nullptr : item);
+        };
     });
 }
 
 void KingdomWarSpoilPage::OnRegisterEvent() {
     whileOpen += spoils().actionLoadKingdomItem.add([this] { OnLoadKingdomItem(); });
     whileOpen += spoils().actionQueryItemWant.add([this](const NFMsg::QueryKingdomWantItemAck& ack) {
-        if (isChosen(ack.config)) mTip->SetSpoils(ack.config, ack.players);
+        if (ack.config == chosen_.id()) mTip->SetSpoils(ack.config, ack.players);
     });
     whileOpen += spoils().actionSetWantItem.add([this](int item, int points) {
         mTip->RefreshCount(item, points);
@@ -112,9 +116,8 @@ void KingdomWarSpoilPage::OnRegisterEvent() {
 
 void KingdomWarSpoilPage::OnOpenPage() {
     mTip->object().setActive(false);
-    choose(nullptr);
     SplitPage::OnOpenPage();
-    mScroll->ResetPosition();
+    if (!IsRecovery()) mScroll->ResetPosition();
     spoils().LoadItemList();
 }
 
@@ -128,9 +131,7 @@ void KingdomWarSpoilPage::OnLoadKingdomItem() {
                       [](const ItemInfoPtr& item) { return std::pair(-int(item->Quality()), item->ConfigId()); });
     mScroll->ShowList(pool, false);
     mTrNoItem->setActive(pool.empty());
-    const auto kept =
-        std::ranges::find_if(pool, [this](const ItemInfoPtr& item) { return isChosen(item->ConfigId()); });
-    choose(kept != pool.end() ? *kept : pool.empty() ? nullptr : pool.front());
+    show(chosen_.In(pool, &ItemInfo::ConfigId));
     RefreshCount();
 }
 
@@ -143,10 +144,7 @@ void KingdomWarSpoilPage::RefreshCount() {
     PlaceX(mTrTip, float(mLabBtn->width() + 56));
 }
 
-bool KingdomWarSpoilPage::isChosen(int item) const { return mItem && mItem->ConfigId() == item; }
-
-void KingdomWarSpoilPage::choose(const ItemInfoPtr& item) {
-    mItem = item;
+void KingdomWarSpoilPage::show(const ItemInfoPtr& item) {
     MarkRow(mTrSelect, *mScroll, [item](const ScrollItem& entry) { return item && entry == ScrollItem(item); });
     ShowRightHalf(bool(item));
     if (!item) return;
@@ -159,7 +157,7 @@ void KingdomWarSpoilPage::choose(const ItemInfoPtr& item) {
 
 void KingdomWarSpoilPage::OnClickWant() {
     GameUtils::PlaySound("click");
-    if (mItem) spoils().QueryItem(mItem->ConfigId());
+    if (chosen_.id()) spoils().QueryItem(chosen_.id());
 }
 
 void KingdomWarSpoilPage::OnClickTip() {

@@ -73,10 +73,9 @@ public:
 private:
     void OnLoadKingdomItem();
     void RefreshCount();
-    void choose(const ItemInfoPtr& item);  // none is fine
-    bool isChosen(int item) const;
+    void show(const ItemInfoPtr& chosen);  // none is fine
 
-    ItemInfoPtr mItem;
+    KeptEntry<> chosen_{this};
 };
 
 }  // namespace game
