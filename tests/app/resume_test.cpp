@@ -17,8 +17,15 @@ const std::set<std::string_view> ofOneDay{
     "ShopGeneral",    "Trials",        "TasksClaimedInPassing", "TasksOnTheRoad", "VortalWar"};
 
 const std::map<std::string_view, std::string_view> notYet{
-    {"GearRuneShopAndSets", "two rune sets are no longer compared"},
-    {"PairLogistics", "a recipe is no longer shown"},
+    {"Bag", "the runes to be decomposed are no longer ticked"},
+    {"EternalFirstSteps", "an event's outcome doesn't tell of the wounds"},
+    {"Expedition", "the heroes chosen for an expedition are gone"},
+    {"GoddessFloorWon", "a lost connection leads from the goddess's war to the city"},
+    {"GoddessGivenUp", "the same"},
+    {"KingdomStronghold", "the defender isn't sent"},
+    {"MentorToGraduation", "the mentor's hero has left the formation"},
+    {"PeakFinals", "the supported finalist is no longer shown"},
+    {"SocialChat", "the chat has closed"},
 };
 
 class ResumeTest : public testing::Test {

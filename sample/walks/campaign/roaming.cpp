@@ -70,7 +70,9 @@ WALK(RoamingMap) {
     UNTIL(sees("It suits you"));
     tap("RoamDialogWindow/skip");
     tap("RoamNoticeWindow/behind");
-    station<RoamBuffWindow>("buff");
+    window<RoamBuffWindow>();
+    seconds(0.7);
+    snapshot("buff");
     MUST_EQ(RoamManager::Instance->CombatBuff, 1901);
     UNTIL(!opened<RoamBuffWindow>());
 

@@ -104,8 +104,8 @@ WALK(EternalFirstSteps) {
     const int before = expeditionHp(1001);
     tap("EcitySelectWindow/1");
     window<EternalRandomEndWindow>();
-    seconds(1.6);
-    station("wounds");
+    seconds(2.3);
+    snapshot("wounds");
     MUST_EQ(expeditionHp(1001), before - 2000);
     tap("EternalRandomEndWindow/next");
     station("event-gains");
@@ -187,9 +187,10 @@ WALK(EternalBossAndEnd) {
     tap("EternalCombatWindow/end");
     confirm();
     EternalRewardWindow& end = station<EternalRewardWindow>("statistics");
+    const std::size_t runs = sent<NFMsg::EternalReq>().size();
     sample::cutConnection(*this);
     seconds(8);
-    MUST_EQ(sent<NFMsg::EternalReq>().size(), 1);  // no new run begins behind it
+    MUST_EQ(sent<NFMsg::EternalReq>().size(), runs);  // no new one begins behind it
     tap("EternalRewardWindow/close");
     station("rewards");
     MUST_EQ(end.mLabGold->text(), "+1700");

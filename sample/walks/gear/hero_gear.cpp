@@ -24,8 +24,8 @@ WALK(GearOfAHero) {
 
     tap("PartnerWindow/slots/1");
     tap("equipment/forge");
-    tap("PartnerForgeTip/auto");
     station("forge");
+    tap("PartnerForgeTip/auto");
     tap("PartnerForgeTip/forge");
     tap("ForgeConfirmWindow/6");
     station("target");

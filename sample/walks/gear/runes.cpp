@@ -46,8 +46,8 @@ WALK(GearRuneShopAndSets) {
     MUST_EQ(RunesOfSet(RuneSetOf(1))[0]->Quality(), 5);
     station("added");
     tap("RuneSetWindow/BagRuneCell#0");
-    station("compared");
     MUST(sets.switchTip->object().active());
+    station("compared");
     tap("curRuneTip/back");
 
     tap("RuneSetWindow/rename");

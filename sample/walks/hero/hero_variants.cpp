@@ -21,9 +21,9 @@ WALK(HeroTransformed) {
     const std::string name = overview.mLabName->text();
     MUST_EQ(overview.mLabProperties[5]->text(), std::to_string(thessa->AttackRange()));
     tap("card/transform");
-    station("transformed");
     MUST(overview.mLabName->text() != name);
     MUST_EQ(overview.mLabProperties[5]->text(), std::to_string(thessa->ChangeAttackRange()));
+    station("transformed");
     tap("tabs/attribute");
     station("stats");
 

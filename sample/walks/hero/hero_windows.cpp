@@ -47,8 +47,8 @@ WALK_FROM_START(HeroEquipment) {
     MUST_EQ(team.GetItemCountByConfigID(greenOre), 16);
 
     tap("equipment/forge");
+    UNTIL(hero.sidePanels->mTrForgeTip->localPosition().x == 40);
     station("forge");
-    MUST_EQ(hero.sidePanels->mTrForgeTip->localPosition().x, 40);
     tap("equipment/forge");
 
     tap("PartnerWindow/slots/2");

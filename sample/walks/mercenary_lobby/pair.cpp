@@ -45,12 +45,12 @@ WALK(PairVanguard) {
     tap("PartnerLevelUpWindow/close");
     station<PmAddSkillWindow>("skill");
     tap("PmAddSkillWindow/ok");
-    const PartnerPtr hero = pair.GetPartnerList().at(0);
-    MUST_EQ(hero->ConfigID(), 1001);
+    const auto hero = [&pair] { return pair.GetPartnerList().at(0); };
+    MUST_EQ(hero()->ConfigID(), 1001);
     tap("PmPartnerWindow/close");
 
     drag("PmTeamWindow/heroes/0", sample::gridCell(*window<PmWindow>().mFormationUI, 2));
-    UNTIL(hero->Formation() == 2);
+    UNTIL(hero()->Formation() == 2);
     tap("PmWindow/chat");
     station("phrases");
     tap("PmChatWindow/phrase#1");
@@ -74,7 +74,7 @@ WALK(PairVanguard) {
     tap("PmAbilitySkillUI#0/icon");
     station("abilities");
     tap("PmAbilitySkillUI#0");
-    UNTIL(hero->AbilityCount() == 1);
+    UNTIL(hero()->AbilityCount() == 1);
     station("hero");
     tap("PmPartnerWindow/close");
 
@@ -134,20 +134,20 @@ WALK(PairLogistics) {
     UNTIL(!canTap("PmBagWindow/sell"));
     tap("PmBagWindow/close");
 
-    const PartnerPtr hero = pair.GetPartnerList().at(0);
+    const auto hero = [&pair] { return pair.GetPartnerList().at(0); };
     const int material = pair.GetAllEquips().front()->ConfigId();
     tap("PmTeamWindow/heroes/0");
     tap("PmPartnerWindow/slots/1");
     tap("MercenaryEquipUI#0/choose");
-    UNTIL(hero->GetEquip(1));
+    UNTIL(hero()->GetEquip(1));
     tap("PmPartnerWindow/slots/1");
     tap("MercenaryEquipUI#0/choose");
     station<PmPartnerWindow>("recipe");
     tap("PmPartnerWindow/ok");
-    UNTIL(pair.GetAllEquips().size() == 1 && hero->GetEquip(1)->ConfigId() != material);
+    UNTIL(pair.GetAllEquips().size() == 1 && hero()->GetEquip(1)->ConfigId() != material);
     tap("PmPartnerWindow/slots/1");
     tap("PmPartnerWindow/skills/0/raise");
-    UNTIL(hero->GetPmSkillLevel(0) == 2);
+    UNTIL(hero()->GetPmSkillLevel(0) == 2);
     station("slots");
     tap("PmPartnerWindow/close");
 

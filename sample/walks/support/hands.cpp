@@ -26,8 +26,11 @@ std::optional<engine::Vec2> Play::restingPlace(const Target& target) {
 engine::Vec2 Play::aim(const Target& target, Where where) {
     if (const auto at = restingPlace(target)) return *at;
     // In a disturbed walk a menu may have closed meanwhile. Who wants something in it opens it again.
-    if (const auto opener = std::exchange(inside_->opener, {}); opener && afterStation && opener->pixel()) {
-        tap(*opener, where);
+    std::vector<Target> steps = std::exchange(inside_->openers, {});
+    const auto last = std::find_if(steps.rbegin(), steps.rend(), [](const Target& step) { return step.pixel(); });
+    if (afterStation && last != steps.rend()) {
+        steps.erase(steps.begin(), std::prev(last.base()));
+        for (const Target& step : steps) tap(step, where);
         if (const auto at = restingPlace(target)) return *at;
     }
     std::string others;
@@ -77,7 +80,7 @@ void Play::tap(const Target& target, Where where) {
     const bool changes =
         std::any_of(inside_->requests.begin() + std::ptrdiff_t(heard), inside_->requests.end(),
                     [](const std::string& request) { return !wire::findRequest(wire::MessageText(request).id); });
-    inside_->opener = changes ? std::nullopt : std::optional(target);
+    changes ? inside_->openers.clear() : inside_->openers.push_back(target);
 }
 
 void Play::hold(const Target& target, double time, Where where) {

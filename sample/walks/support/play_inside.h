@@ -19,7 +19,7 @@ struct Play::Inside {
 
     std::set<std::string> readMeanwhile;  // while the last tap's answer was late: a notice doesn't stay so long
     std::vector<std::string> allowedErrors;
-    std::optional<Target> opener;  // the last tap, unless it changed something
+    std::vector<Target> openers;  // the taps since one changed something
     int pictures = 0;
     bool straying = false;
     Vec2 lastRelease{-1000};

@@ -40,9 +40,9 @@ void TeamCopyFilterUI::showRows() {
     FillGrid(*mGrid, *mFirstRow, mListItemLabel, mSelectTypeList.size(), [this](TeamCopySelectUI& row, std::size_t i) {
         const TeamCopyInfo& dungeon = mSelectTypeList[i];
         row.mLabText->setText(dungeon.Name());
-        row.mSprSelect->setActive(filter.IsSelect(dungeon));
+        row.mSprSelect->setActive(filter->IsSelect(dungeon));
         row.actionClickQuality = [this, dungeon] {
-            filter.Toggle(dungeon);
+            filter->Toggle(dungeon);
             showRows();
         };
     });

@@ -3,6 +3,7 @@
 #include "engine/ui/view.h"
 #include "modes/team_dungeon/difficulty_filter.h"
 #include "modes/team_dungeon/team_copy_info.h"
+#include "ui/kept.h"
 
 namespace game {
 
@@ -15,7 +16,7 @@ public:
     std::function<void()> actionClickQuality;
 };
 
-class TeamCopyFilterUI : public ui::View {
+class TeamCopyFilterUI : public ui::View, public Keeper {
 public:
     DECLARE_VIEW(TeamCopyFilterUI)
     UI(Node, mTraNode)
@@ -26,7 +27,7 @@ public:
     UI_ON(ClickSelectType)
     UI_ON(CloseSelectUI)
 
-    DifficultyFilter filter;
+    Kept<DifficultyFilter> filter{this};
     void Fold() { ShowSelectPage(0); }
 
 private:

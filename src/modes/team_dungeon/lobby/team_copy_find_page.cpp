@@ -62,7 +62,7 @@ void TeamCopyFindPage::OnRegisterEvent() {
 void TeamCopyFindPage::OnOpenPage() {
     constexpr int keptSeconds = 60;
     TeamCopyManager& teams = *TeamCopyManager::Instance;
-    mFilter->filter = DifficultyFilter::Load();
+    if (!IsRecovery()) mFilter->filter = DifficultyFilter::Load();
     if (teams.GetListTeamCopyFindInfo().empty() || GameTime::CurrentTime() - teams.LastRefreshTime > keptSeconds)
         teams.QueryTeamCopy();
     else
@@ -71,7 +71,7 @@ void TeamCopyFindPage::OnOpenPage() {
 }
 
 void TeamCopyFindPage::OnClosePage() {
-    mFilter->filter.Save();
+    mFilter->filter->Save();
     mFilter->Fold();
 }
 
@@ -124,7 +124,7 @@ void TeamCopyFindPage::ClickMatchTeam() {
 
 void TeamCopyFindPage::ClickRefreshTeam() {
     GameUtils::PlaySound("click");
-    mFilter->filter.Save();
+    mFilter->filter->Save();
     TeamCopyManager::Instance->RefreshTeamCopyFind();
 }
 

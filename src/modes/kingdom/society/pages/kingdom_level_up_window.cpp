@@ -49,8 +49,8 @@ bool KingdomLevelUpWindow::CheckMayRise() {
 }
 
 void KingdomLevelUpWindow::OnRegisterEvent() {
-    whileOpen += KingdomManager::Instance->actionAttributeChange.add([this](AttributeName name, int, int) {
-        if (name == AttributeName::level) Close();
+    whileOpen += KingdomManager::Instance->actionAttributeChange.add([this](AttributeName name, int old, int now) {
+        if (name == AttributeName::level && now != old) Close();
     });
 }
 
