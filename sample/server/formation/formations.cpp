@@ -1,6 +1,8 @@
 // Saved formations, and the levels of lineups. What can't be paid has no answer.
 #include "sample/server/design_rows.h"
+#include "sample/server/hero/heroes.h"
 #include "sample/server/rivals.h"
+#include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
 #include "schema/formation.wire.h"
@@ -38,13 +40,20 @@ const Answer<NFMsg::UnlockArrayReq> buyFormation([](Session& session, const NFMs
 });
 
 void sendFormationOf(Session& session, std::int64_t player, int index) {
-    const Rival* known = findRival(player);
+    const std::optional<Rival> known = anyPlayer(session, player);
     const Rival& other = known ? *known : rival(1);
     NFMsg::QueryPlayerFormatnionAck shown{
         .id = player, .player = other.name, .icon = other.head, .level = other.level, .index = index};
-    for (const NFMsg::MsgPartner& hero : other.heroes)
-        shown.formation.push_back(
-            {.patnerid = hero.configID, .star = hero.star, .level = hero.level, .pos = hero.formation});
+    const auto show = [&shown](const NFMsg::MsgPartner& hero, int pos) {
+        shown.formation.push_back({.patnerid = hero.configID, .star = hero.star, .level = hero.level, .pos = pos});
+    };
+    if (player != session.player->id)
+        for (const NFMsg::MsgPartner& hero : other.heroes) show(hero, hero.formation);
+    else
+        for (const NFMsg::MsgFormation& own : session.player->of<PlayerState>().formations)
+            for (const NFMsg::MsgFormationPos& place : own.pos)
+                if (const auto* hero = Heroes(session).find(place.partnerid); hero && own.idx == index)
+                    show(*hero, place.pos);
     for (const game::LineupData& lineup : rows<game::LineupData>())
         shown.lineup.push_back({.configID = lineup.id, .level = lineup.maxLevel});
     session.send(shown);

@@ -55,7 +55,10 @@ const Answer<NFMsg::PartnerHeadRankReq> ownRecords([](Session& session, const NF
 
 const Answer<NFMsg::PartnerHeadKingdomRankReq> kingdomRecords([](Session& session,
                                                                  const NFMsg::PartnerHeadKingdomRankReq&) {
-    session.send(NFMsg::PartnerHeadKingdomRankAck{.post = Stock(session).get(AttributeName::kingdom_post)});
+    const Stock stock(session);
+    session.send(NFMsg::PartnerHeadKingdomRankAck{.post = stock.get(AttributeName::kingdom_post),
+                                                  .money = stock.get(AttributeName::kingdom_gold),
+                                                  .rongyao = stock.get(AttributeName::kingdom_prestige)});
 });
 
 const Answer<NFMsg::QueryFrameIconReq> ownedFrames([](Session& session, const NFMsg::QueryFrameIconReq&) {

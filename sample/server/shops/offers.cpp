@@ -124,17 +124,22 @@ const Answer<NFMsg::WeekGiftBuyReq> takeWeekGift([](Session& session, const NFMs
     stock.set(AttributeName::flag, stock.get(AttributeName::flag));
 });
 
-// ---- free stamina: its first period never ends here
+// ---- free stamina: its first period lasts till the second one begins, and that till midnight
 
-const Loading freeStamina([](Session& session) { session.send(NFMsg::FreeVpAck{true, 1}); });
+int periodNow(const Session& session) {
+    constexpr int second = 18 * 3600;
+    return session.clock().now() % Clock::day < second ? 1 : 2;
+}
+void tellFreeStamina(Session& session) { session.send(NFMsg::FreeVpAck{true, periodNow(session)}); }
+const Loading freeStamina(tellFreeStamina);
 
 const Answer<NFMsg::FreeVpReq> takeFreeStamina([](Session& session, const NFMsg::FreeVpReq&) {
-    constexpr int firstPeriod = 1 << 1;
     Stock stock(session);
-    if (stock.get(AttributeName::free_vp_flag) & firstPeriod) return;
+    const int taken = stock.get(AttributeName::free_vp_flag), period = 1 << periodNow(session);
+    if (taken & period) return;
     stock.add(AttributeName::vp, rows<game::GameParamData>().back().freeTiliCount);
-    stock.set(AttributeName::free_vp_flag, firstPeriod);
-    session.send(NFMsg::FreeVpAck{true, 1});
+    stock.set(AttributeName::free_vp_flag, taken | period);
+    tellFreeStamina(session);
 });
 
 // ---- the one gift code
@@ -144,8 +149,11 @@ struct GiftCode {
 };
 
 const Answer<NFMsg::CdKeyReq> redeemCode([](Session& session, const NFMsg::CdKeyReq& request) {
+    constexpr int wrongCode = 24;
     if (request.key == "WELCOME" && !std::exchange(session.player->of<GiftCode>().redeemed, true))
         Stock(session).giveGold(10000);
+    else
+        session.send(NFMsg::HintTextAck{wrongCode});
 });
 
 }  // namespace

@@ -1,6 +1,7 @@
 // The general ranking, players' cards and likes. The modes bring their own boards.
 #include <algorithm>
 
+#include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
 #include "schema/player.wire.h"
@@ -9,7 +10,7 @@ namespace sample {
 namespace {
 
 struct Likes {
-    std::vector<std::int64_t> given;
+    std::vector<std::int64_t> given, before;  // today, and on earlier days
 };
 
 NFMsg::MsgHistoryPartner onShow(const NFMsg::MsgPartner& hero) {
@@ -22,6 +23,13 @@ void sendCard(Session& session, std::int64_t id) {
 
 const Loading likesGiven([](Session& session) {
     session.send(NFMsg::UpvotePlayerAck{session.player->of<Likes>().given});
+});
+
+const NewDay newLikes([](Session& session, bool) {
+    auto& [given, before] = session.player->of<Likes>();
+    before.insert(before.end(), given.begin(), given.end());
+    given.clear();
+    session.send(NFMsg::UpvotePlayerAck{});
 });
 
 const Answer<NFMsg::UpvoteReq> like([](Session& session, const NFMsg::UpvoteReq& request) {
@@ -66,7 +74,9 @@ const Answer<NFMsg::QueryServiceRankPartnerReq> boardHero([](Session& session,
 
 int upvotes(Session& session, std::int64_t player) {
     const Rival* other = findRival(player);
-    return (other ? other->level * 3 - 70 : 4) + int(std::ranges::count(session.player->of<Likes>().given, player));
+    const auto& [given, before] = session.player->of<Likes>();
+    return (other ? other->level * 3 - 70 : 4) +
+           int(std::ranges::count(given, player) + std::ranges::count(before, player));
 }
 
 std::optional<Rival> anyPlayer(Session& session, std::int64_t id) {

@@ -51,7 +51,7 @@ WALK(TeamDungeonWithOwnTeam) {
     tap("TeamCopyCombatPage/recruit");
     tap("TeamCopyChatSetWindow/ok");
     UNTIL(sent<NFMsg::WorldChatSendMsgReq>().size() == 1);
-    MUST(sent<NFMsg::WorldChatSendMsgReq>()[0].msg.ends_with(",1,18,45,1,3,4700,1"));
+    MUST(sent<NFMsg::WorldChatSendMsgReq>()[0].msg.ends_with(",1,3,45,1,3,4700,1"));
 
     tap("tabs/TeamCopyRecord");
     tap("TeamCopyRecordPage/applications");
