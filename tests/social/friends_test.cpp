@@ -106,6 +106,22 @@ TEST_F(Friends, AChallengeIsAnsweredOnlyWhileItStands) {
     EXPECT_EQ(answers, (std::vector{2, 1}));
 }
 
+TEST_F(Friends, ASecondChallengeLeavesTheFirstAloneAndOneWaitsForTheNextScene) {
+    const NFMsg::FriendInviteFightingAck challenge{corvin.id, corvin.name};
+    TeamManager::Instance->ChangeStage(StageType::PubStage);
+    receive(challenge);
+    UNTIL(opened<ConfirmFriendWindow>());
+    EXPECT_EQ(GetCurStageType(), StageType::PubStage);
+    receive(NFMsg::FriendInviteFightingAck{4711, "Ann"});
+    frames(2);
+    EXPECT_TRUE(sees(corvin.name));
+    window<ConfirmFriendWindow>().OnClickCancel();
+    frames(2);
+    std::vector<std::pair<std::int64_t, int>> answers;
+    for (const auto& answer : sent<NFMsg::HandleInviteReq>()) answers.emplace_back(answer.id, answer.type);
+    EXPECT_EQ(answers, (std::vector<std::pair<std::int64_t, int>>{{4711, 2}, {corvin.id, 2}}));
+}
+
 TEST_F(Friends, TheResultAsksWhoTheOpponentWas) {
     const auto end = [](const NFMsg::FriendBattleEndAck& ack) {
         UIManager::Instance()->OpenWindowByParam<FriendCombatEndWindow>(ack);

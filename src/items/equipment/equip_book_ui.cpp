@@ -1,6 +1,7 @@
 #include "items/equipment/equip_book_ui.h"
 
 #include "model/item/equip_item_info.h"
+#include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -14,8 +15,11 @@ void EquipBookUI::OnShow(const MercenaryEquipGroup& entry) {
 }
 
 void EquipBookUI::OnClickItem() {
+    constexpr int notOpen = 122;
     GameUtils::PlaySound("ui_toggle");
-    if (Data().Equip && Data().Unlock) actionClickItem(Data().Equip);
+    if (!Data().Equip) return;
+    if (!Data().Unlock) return GameNotice::ShowNotcie(notOpen);
+    actionClickItem(Data().Equip);
 }
 
 }  // namespace game

@@ -14,6 +14,7 @@
 #include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "ui/await_answer.h"
+#include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -238,6 +239,9 @@ void FunGameManager::ChallengeQuery() {
 void FunGameManager::ChallengeRefresh() { Send(NFMsg::FunGamePlayerRefreshReq{}); }
 
 void FunGameManager::ChallengePlayer(std::int64_t player) {
+    constexpr int othersHaveCome = 3053;
+    if (std::ranges::count(mListChallengePlayer, player, &FunGamePlayer::id) == 0)
+        return GameNotice::ShowNotcie(othersHaveCome);
     const bool skip = GameSetting::SkipFunGameombat;
     if (skip)
         ArenaWaitWindow::Await(actionCombatEnd, showFunGameResult);

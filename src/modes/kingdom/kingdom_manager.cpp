@@ -23,6 +23,7 @@
 #include "schema/tables/kingdom_rows.wire.h"
 #include "ui/await_answer.h"
 #include "ui/notice/game_notice.h"
+#include "ui/notice/holds.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -64,9 +65,14 @@ void KingdomManager::Clear() {
 
 void KingdomManager::OnUpdate() {
     using enum StageType;
+    constexpr int hasLeft = 3131;
     constexpr StageType stages[] = {KingdomStage, KingdomShikongStage, StrongholdStage};
     if (!isKnown_ || HasKingdom() || GameUtils::IsBlockingClick()) return;
     if (std::ranges::count(stages, GetCurStageType())) return TeamManager::Instance->ChangeStage(TownStage);
+    if (left_ && !GameNotice::StopNotice()) {
+        GameNotice::ShowNotcie(hasLeft, engine::literal(*left_));
+        left_.reset();
+    }
     for (MyWindow* window : UIManager::Instance()->OpenWindows())  // what lay below may be the next
         if (dynamic_cast<MembersWindow*>(window)) return UIManager::Instance()->CloseWindow(window, true);
 }
@@ -158,13 +164,15 @@ void KingdomManager::OnLoadKingdomPostAck(const NFMsg::LoadKingdomPostAck& ack) 
 }
 
 void KingdomManager::OnKingdomIdAck(const NFMsg::KingdomIdAck& ack) {
-    constexpr int joined = 3130, left = 3131;
+    constexpr int joined = 3130;
     mKingdomAck.id = ack.id;
     isKnown_ = true;
     mKingdomAck.name = ack.name;  // its record comes later
     actionMembershipReceived(ack);
-    GameNotice::ShowNotcie(HasKingdom() ? joined : left, engine::literal(ack.name));
-    if (!HasKingdom()) {
+    if (HasKingdom()) {
+        GameNotice::ShowNotcie(joined, engine::literal(ack.name));
+    } else {
+        left_ = ack.name;
         using enum CityEventType;
         for (const CityEventType dot : {Kingdom, KingdomTask, KingdomSpoil, KingdomMap, StrongholdWarShop})
             TeamManager::Instance->OperaNewMsg(dot, false);

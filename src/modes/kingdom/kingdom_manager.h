@@ -104,7 +104,8 @@ private:
 
     const std::vector<IGameData*> parts_;
     NFMsg::KingdomAck mKingdomAck;
-    bool isKnown_ = false;  // the server has said whether he has a kingdom
+    std::optional<std::string> left_;  // a kingdom that he has left: to be told in the city
+    bool isKnown_ = false;             // the server has said whether he has a kingdom
     AttributeEvent mAttributeEvent;
     std::map<KingdomQueryTime, float> mDicQueryTime;
     MsgListener messages_;

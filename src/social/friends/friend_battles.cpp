@@ -13,6 +13,7 @@
 #include "social/friends/friend_manager.h"
 #include "ui/notice/confirm_friend_window.h"
 #include "ui/notice/confirm_window.h"
+#include "ui/notice/holds.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -91,7 +92,15 @@ void FriendBattles::OnFriendReceiveFightingAck(const NFMsg::FriendReceiveFightin
 void FriendBattles::OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingAck& ack) {
     using LanguageManager::GetLanguage;
     if (isTooBusyToFight()) return;
+    if (UIManager::Instance()->IsOpen<ConfirmFriendWindow>()) {  // one at a time: nobody says which is withdrawn
+        if (ack.id != mNowBattleId) Send(NFMsg::HandleInviteReq{.id = ack.id, .type = int(Answer::refuse)});
+        return;
+    }
     const std::int64_t id = mNowBattleId = ack.id;
+    if (GameNotice::StopNotice()) {  // the next scene would close the question
+        later_.StartTimer(0.5f, TimeMode::Once, [this, ack] { OnFriendInviteFightingAck(ack); });
+        return;
+    }
     const auto accept = [id](FriendBattles& self) {
         const auto saved = TeamManager::Instance->GetFormation(FormationType::friend_);
         if (!saved) return self.acceptWithNewFormation(id);
@@ -121,6 +130,7 @@ void FriendBattles::SendHandleInvite(std::int64_t id, Answer answer) {
 void FriendBattles::OnFriendBattleCancleAck(const NFMsg::FriendBattleCancleAck&) {
     if (mNowBattleId < 1) return;
     mNowBattleId = 0;
+    later_.StopAll();
     UIManager::Instance()->CloseWindow<ConfirmFriendWindow>();
 }
 

@@ -1,6 +1,7 @@
 // Invitations to friendly battles. The server runs the fight itself.
 #pragma once
 #include "core/game_data.h"
+#include "core/timers.h"
 #include "net/msg_listener.h"
 #include "schema/friends.wire.h"
 
@@ -10,7 +11,10 @@ class FriendBattles final : public IGameData {
 public:
     enum class Answer { accept = 1, refuse = 2 };
     void Init() override;
-    void Clear() override { messages_.UnRegisterAll(); }
+    void Clear() override {
+        messages_.UnRegisterAll();
+        later_.StopAll();
+    }
 
     void SendFightingMsg(std::int64_t id);       // the player chooses his formation, and invites
     void InviteAgain(std::int64_t id);           // the same from the result
@@ -32,6 +36,7 @@ private:
 
     std::int64_t mNowBattleId = 0;  // the friend of the invitation that is open
     MsgListener messages_;
+    TimerCtrl later_;
 };
 
 // The question that waits for a friend goes, if it is on the screen; then the notice shows, unless it is 0.

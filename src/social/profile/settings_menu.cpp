@@ -142,6 +142,7 @@ void SettingsMenu::TogglePanel(SidePanel panel) {
 }
 
 void SettingsMenu::SlidePanels(SidePanel shown) {
+    if (shown != SidePanel::title && !IsUnderWay<NFMsg::ChangeTitleReq>()) ListTitles();  // what isn't saved is dropped
     shownPanel_ = shown;
     SlideX(LanguagePanel, shown == SidePanel::language ? sidePanelShownX : sidePanelHiddenX);
     SlideX(trPanTitle, shown == SidePanel::title ? sidePanelShownX : sidePanelHiddenX);

@@ -6,7 +6,9 @@
 #include "player/team_manager.h"
 #include "schema/tables/task_rows.wire.h"
 #include "schema/tasks.wire.h"
+#include "tasks/achievements/achievement_pop_ups.h"
 #include "ui/notice/pop_queue.h"
+#include "ui/ui_manager.h"
 
 namespace game {
 
@@ -77,7 +79,10 @@ void AchievementManager::OnAchieveAck(const NFMsg::AchieveUnlockStateAck& ack) {
     if (!info || !info->UpdateMsg(*ack.data) || info->state == AchieveState::locked) return;
     const bool claimed = info->state != AchieveState::finish;
     GameNotice::ShowPopShowWnd(claimed ? PopShowType::AchieveReward : PopShowType::Achieve, *info);
-    if (claimed) actionAchieveRewardAck();
+    if (claimed) {
+        UIManager::Instance()->CloseWindow<AchieveFinishTipWindow>();  // else the reward would wait for it
+        actionAchieveRewardAck();
+    }
     refreshDot();
 }
 

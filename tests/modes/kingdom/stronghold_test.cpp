@@ -178,6 +178,14 @@ TEST_F(StrongholdMap, ADefenderWhoIsBeatenOrGoneCannotBeAttacked) {
     UNTIL(!opened<StrongholdTowerWindow>());
 }
 
+TEST_F(StrongholdMap, ATowerThatChangesHandsOffersNoAttackAnyMore) {
+    beginFights();
+    tap("StrongholdWindow/towers/30");
+    UNTIL(canTap("StrongholdTowerWindow/ok") && sees("Challenge"));
+    receive(NFMsg::StrongholdTowerUpdateAck{.config = 30, .belong = Door::KingdomID()});
+    UNTIL(!sees("Challenge"));
+}
+
 TEST_F(StrongholdMap, OnceTheFightsBeginOnlyProtectedTowersAreManned) {
     beginFights();
     tap("StrongholdWindow/towers/1");

@@ -39,16 +39,14 @@ void OpenCompetitionFormation(CompetitionArrayUse use) {
     constexpr int save = 95;
     const auto saved = [use](const FormationInfo& formation, int) {
         competeWith(formation);
-        if (use != CompetitionArrayUse::BeforeSearch) return;
+        if (use == CompetitionArrayUse::Edit) return;
         UIManager::Instance()->CloseWindow<ArrayWindow>();
-        ArenaManager::Instance->CompetitionMatch(true);
+        if (use == CompetitionArrayUse::BeforeSearch) ArenaManager::Instance->CompetitionMatch(true);
     };
     ArrayWindow::Open({.formationType = FormationType::competition,
                        .battleType = BattleType::competition,
                        .challengeLanId = save,
-                       .canSaveIndex = use == CompetitionArrayUse::DuringMatch,
                        .callbackOK = saved,
-                       .callbackSet = competeWith,
                        .rules = std::make_shared<CompetitionArrayRules>()});
 }
 

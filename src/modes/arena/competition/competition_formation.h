@@ -8,7 +8,7 @@ bool HasCompetitionFormation();
 enum class CompetitionArrayUse {
     Edit,
     BeforeSearch,  // saving it closes the window and begins the search
-    DuringMatch,   // with the button that chooses another saved one
+    DuringMatch,   // saving it closes the window
 };
 void OpenCompetitionFormation(CompetitionArrayUse use);
 

@@ -85,6 +85,7 @@ void FunGameChallengWindow::OnChallengeUpdate() {
         engine::join(LanguageManager::GetLanguage(challengesLeftText), arena.TodayChallengeCount));
     std::vector<FunGamePlayer>& opponents = arena.mListChallengePlayer;
     if (std::exchange(sort, false)) std::ranges::stable_sort(opponents, std::greater(), &FunGamePlayer::point);
+    if (player != 0 && std::ranges::count(opponents, player, &FunGamePlayer::id) == 0) showDetailsOf(0);
     for (std::size_t i = 0; i < mListPlayerUI.size(); ++i) {
         mListPlayerUI[i]->object().setActive(i < opponents.size());
         if (i < opponents.size()) mListPlayerUI[i]->SetPlayer(opponents[i]);

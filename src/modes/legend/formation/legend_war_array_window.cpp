@@ -88,7 +88,11 @@ std::string LegendWarArrayWindow::teamsSmallerThan(int heroes) const {
 }
 
 void LegendWarArrayWindow::Confirm() {
-    constexpr int hasFreePlaces = 82, teamIsEmpty = 3353;
+    constexpr int hasFreePlaces = 82, othersHaveCome = 3053, teamIsEmpty = 3353;
+    if (!IsDef() && !LegendContestManager::Instance->GetPlayer(param_.pid)) {
+        GameNotice::ShowNotcie(othersHaveCome);
+        return Leave();
+    }
     if (const std::string empty = teamsSmallerThan(1); !empty.empty())
         return GameNotice::ShowNotcie(teamIsEmpty, empty);
     const auto save = [pid = param_.pid, formations = working()] {

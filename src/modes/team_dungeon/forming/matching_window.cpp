@@ -3,15 +3,22 @@
 #include "content/language_manager.h"
 #include "core/game_time.h"
 #include "modes/team_dungeon/team_copy_manager.h"
+#include "net/network_manager.h"
 #include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
 
+static bool asksForTeam() {
+    return IsUnderWay<NFMsg::TeamCopyCreatReq>() || IsUnderWay<NFMsg::TeamCopyTeamChangeReq>() ||
+           IsUnderWay<NFMsg::TeamCopyAutoMatchReq>();
+}
+
+// Till he has asked, the state of the room that the player is in closes nothing.
 void MatchingWindow::OnRegisterEvent() {
     whileOpen +=
         TeamCopyManager::Instance->actionLoadCombatAck.add([this, before = TeamCopyManager::Instance->NowTeamCopyType] {
-            if (hasChosen_ || TeamCopyManager::Instance->NowTeamCopyType != before) Close();
+            if (asksForTeam() || TeamCopyManager::Instance->NowTeamCopyType != before) Close();
         });
     whileOpen += TeamCopyManager::Instance->actionMatchFailed.add([this] {
         constexpr int failedNotice = 56, matchingText = 410448;
@@ -20,13 +27,9 @@ void MatchingWindow::OnRegisterEvent() {
     });
 }
 
-void MatchingWindow::OnCloseWindow() {
-    hasChosen_ = false;
-    mTraWait->setActive(false);
-}
+void MatchingWindow::OnCloseWindow() { mTraWait->setActive(false); }
 
 void MatchingWindow::StartMatching(int key) {
-    hasChosen_ = true;
     mTraWait->setActive(true);
     TeamCopyManager::Instance->TeamCopyAutoMatch(key);
 }

@@ -18,7 +18,6 @@ public:
 
 protected:
     void StartMatching(int key);
-    bool hasChosen_ = false;  // till then the state of the room that the player is in closes nothing
 
 private:
     float timer = 0;

@@ -39,6 +39,7 @@ void TeamCopyChatSetWindow::OnOpenWindow() {
                 .minLevel = dungeon->OpenLevel(),
                 .maxLevel = permanent ? player.MaxLevel() : std::min(player.Level() + levelsAbove, player.MaxLevel())};
     }
+    if (!param_.isCreat && !IsRecovery() && teams.Terms.maxLevel > 0) terms_ = teams.Terms;
     showTerms();
     ShowScrollPage(false);
 }

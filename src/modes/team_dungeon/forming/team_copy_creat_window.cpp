@@ -87,7 +87,6 @@ void TeamCopyCreatWindow::OnCreatTeamCopy(const TeamCopyInfo& dungeon) {
     if (dungeon.IsAlwaysExist() && choice_.minLevel() < dungeon.OpenLevel()) return GameNotice::ShowNotcie(levelTooLow);
     if (!dungeon.IsAlwaysExist() && !dungeon.IsOpen()) return GameNotice::ShowNotcie(notRunning);
     if (!choice_.isCreat) return StartMatching(dungeon.ConfigID());
-    hasChosen_ = true;
     UIManager::Instance()->OpenWindowByParam<TeamCopyChatSetWindow>(
         {.isCreat = true, .isChangeTeam = !choice_.members.empty(), .creatid = dungeon.ConfigID()});
 }

@@ -78,7 +78,6 @@ void TeamCopyLevelWindow::OnClickLevel(const TeamCopyInfo& dungeon) {
         return one.Result != TeamCopyResult::notFought && one.Result != TeamCopyResult::fought;
     };
     if (std::ranges::any_of(members, fights)) GameNotice::ShowNotcie(memberIsFighting);  // only a warning
-    hasChosen_ = true;
     UIManager::Instance()->OpenWindowByParam<TeamCopyChatSetWindow>(
         {.isCreat = true, .isChangeTeam = !members.empty(), .creatid = dungeon.difficult});
 }

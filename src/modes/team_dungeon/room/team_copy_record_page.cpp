@@ -42,6 +42,8 @@ void TeamCopyRecordPage::OnInitPage() {
 void TeamCopyRecordPage::OnRegisterEvent() {
     whileOpen += TeamCopyManager::Instance->actionTeamCopyRecord.add([this] { RefreshTeamCopyRecord(); });
     whileOpen += TeamCopyManager::Instance->actionTeamCopyApply.add([this] { RefreshTeamCopyApply(); });
+    for (auto* fought : {&TeamCopyManager::Instance->actionRefreshCombat, &TeamCopyManager::Instance->actionPassLevel})
+        whileOpen += fought->add([] { TeamCopyManager::Instance->QueryRecord(); });
     whileOpen += TeamManager::Instance->actionRedDot.add([this] { ResetDot(); });
 }
 

@@ -36,6 +36,13 @@ bool frameEventRuns(const HeadIconFrameData& frame) {
     return TeamManager::Instance->IsActivityOpen(event);
 }
 
+// Why it can't be won now. 0: it can, as its description says.
+int noticeOfFrame(const HeadIconFrameData& frame) {
+    constexpr int notRunning = 3045, peakSeason = 3265;
+    if (frame.type != retiredFrameType && isPeakFrame(frame)) return peakSeason;
+    return frame.type == retiredFrameType || !frameEventRuns(frame) ? notRunning : 0;
+}
+
 }  // namespace
 
 // ---- icons
@@ -117,7 +124,7 @@ void PartnerHeadFramePage::RefreshDes(const HeadIconFrameData* frame) {
     Mark(frame);
     mTrFrameDes->setActive(frame != nullptr);
     if (!frame) return;
-    mTrBtn->setActive(!mayWearFrame(*frame));
+    mTrBtn->setActive(!mayWearFrame(*frame) && noticeOfFrame(*frame) != 0);
     mLabName->setText(HeadFrameTitle(*frame));
     mLabDes->setText(Describe(frame->desLid, isPeakFrame(*frame) ? std::to_string(frame->nameLid)
                                                                  : LanguageManager::GetLanguage(frame->nameLid)));
@@ -129,13 +136,10 @@ void PartnerHeadFramePage::ChangeHeadFrameIcon(const HeadIconFrameData& frame) {
 }
 
 void PartnerHeadFramePage::OnClickFrameDes() {
-    constexpr int noticeNotRunning = 3045, noticePeakSeason = 3265;
     GameUtils::PlaySound("click");
     const HeadIconFrameData* frame = nowChangeFrame;
     if (!frame || mayWearFrame(*frame)) return;
-    if (frame->type == retiredFrameType) return GameNotice::ShowNotcie(noticeNotRunning);
-    if (isPeakFrame(*frame)) return GameNotice::ShowNotcie(noticePeakSeason, frame->nameLid);
-    if (!frameEventRuns(*frame)) GameNotice::ShowNotcie(noticeNotRunning);
+    if (const int notice = noticeOfFrame(*frame)) GameNotice::ShowNotcie(notice, frame->nameLid);
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "net/network_manager.h"
 #include "player/player_looks.h"
 #include "player/team_manager.h"
+#include "ui/notice/game_notice.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -67,9 +68,11 @@ void PartnerHeadFormationPage::RefreshPartners() {
 void PartnerHeadFormationPage::OnChooseRace() { filter_.ChooseRaces(); }
 
 void PartnerHeadFormationPage::ClickSaveNameCard() {
+    constexpr int chooseFirst = 61;
     NFMsg::NameCardPartnerReq card;
     for (const PartnerPtr& hero : TeamManager::Instance->looks->NameCardPartners()) card.id.push_back(hero->id);
-    if (!card.id.empty()) Send(card);
+    if (card.id.empty()) return GameNotice::ShowNotcie(chooseFirst);
+    Send(card);
 }
 
 }  // namespace game

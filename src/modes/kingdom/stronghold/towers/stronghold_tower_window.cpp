@@ -47,6 +47,9 @@ const NFMsg::StrongholdTower* StrongholdTowerWindow::defenderAt(std::size_t plac
 
 void StrongholdTowerWindow::OnRegisterEvent() {
     whileOpen += StrongholdWar().actionQueryTower.add([this](int config) { OnQueryTower(config); });
+    whileOpen += StrongholdWar().actionTowerUpdate.add([this](int config, int, int now) {
+        if (config == config_ && now != 0) StrongholdWar().QueryTower(config_);  // others may stand there by now
+    });
 }
 
 void StrongholdTowerWindow::OnOpenWindow() {

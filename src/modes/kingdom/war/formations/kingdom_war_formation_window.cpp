@@ -45,8 +45,9 @@ void KingdomWarFormationWindow::RefreshUI() {
 
 void KingdomWarFormationWindow::OnClickAdd() {
     if (KingdomWar::Instance().GetWarFormationCount() == 0) {
+        OnClickCreate();
         isSelect = true;
-        return OnClickCreate();
+        return;
     }
     GameUtils::PlaySound("click");
     UIManager::Instance()->OpenWindowByParam<KingdomWarSelectWindow>(idx);
@@ -54,6 +55,7 @@ void KingdomWarFormationWindow::OnClickAdd() {
 
 void KingdomWarFormationWindow::OnClickCreate() {
     GameUtils::PlaySound("click");
+    isSelect = false;
     UIManager::Instance()->OpenWindow<KingdomWarArrayWindow>();
 }
 

@@ -137,6 +137,7 @@ void MercenaryMatchWindow::OnClickClosePage() {
 
 void MercenaryMatchWindow::OnClickStart() {
     if (startWait) return;
+    if (PairMercenaryManager::Instance->ID() == 0) return OnClickInvite();  // it takes two
     GameUtils::PlaySound("click");
     PairMercenaryManager::Instance->StartReady();
 }

@@ -17,7 +17,8 @@ void PmEndWindow::OnInitWindow() {
 }
 
 void PmEndWindow::OnOpenWindow() {
-    constexpr int textName = 410164, textHp = 36, textSlotValues = 410165, textEarnings = 410166, textProgress = 410766;
+    constexpr int textName = 410164, textHp = 36, textFell = 48, textSlotValues = 410165, textEarnings = 410166,
+                  textProgress = 410766;
     const PairMercenaryManager& pair = *PairMercenaryManager::Instance;
     std::vector<std::string> lines = RunSummary{.teamValue = msg.teamValue,
                                                 .equipValue = msg.equipValue,
@@ -27,7 +28,8 @@ void PmEndWindow::OnOpenWindow() {
                                                 .fails = msg.fails,
                                                 .teamPoint = msg.finalPoint}
                                          .Lines();
-    lines[0] = LanguageManager::GetLanguage(textHp, pair.HP());
+    lines[0] =
+        msg.win ? LanguageManager::GetLanguage(textHp, pair.HP()) : LanguageManager::GetLanguage(textFell, msg.round);
     lines[1] = LanguageManager::GetLanguage(textSlotValues, engine::join(msg.abilty_value, "/", msg.skill_value));
     lines[2] = LanguageManager::GetLanguage(textProgress, msg.round);
     lines[4] = LanguageManager::GetLanguage(textEarnings, engine::join(msg.total_gold, "/", msg.total_money));
