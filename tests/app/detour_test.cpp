@@ -24,6 +24,9 @@ bool isAside(const MyWindow& window) {
     return asides.contains(window.className());
 }
 
+// They close what they stand in, since it has done its work.
+const std::set<std::string_view> leadsOn{"RoamDialogWindow/test", "GoddessWarWindow/mMobList/trL/body/attack"};
+
 std::string shortPath(const engine::Object* node) {
     static const std::regex clone("\\(Clone\\)|^UIRoot(\\(Clone\\))?/");
     return std::regex_replace(node->path(), clone, "");
@@ -96,7 +99,10 @@ private:
             abandon("leads nowhere");
         comeBack(play, before);
         std::cout << std::endl;
-        const std::string difference = Sight::now().differenceTo(before);
+        Sight after = Sight::now();
+        const bool chooses = button.find("/mScroll") != button.npos;  // an entry of a list: it is chosen now
+        if (chooses) after.details = before.details;
+        const std::string difference = after.differenceTo(before);
         if (!difference.empty()) ADD_FAILURE() << "After a look at " << button << ":\n" << difference;
     }
 
@@ -111,6 +117,7 @@ private:
         for (const engine::Object* node : sample::reachableNodes())
             if (top && node->isBelow(&top->object()) && !std::ranges::count(waysOut, node->name()))
                 buttons.insert(shortPath(node));
+        std::erase_if(buttons, [](const std::string& button) { return leadsOn.contains(button); });
         if (buttons.empty()) abandon("there is no button");
         const char* const wish = std::getenv("DETOUR_TAP");
         const std::string button = wish ? wish : *std::next(buttons.begin(), int(dice_() % buttons.size()));

@@ -121,6 +121,8 @@ WALK(RoamingOnFoot) {
 
     const RoamMapPoint* talker = walkTo(101);
     station("in-reach");
+    tap("RoamMapWindow/bag");
+    tap("BagWindow/corner/close");
     tap("RoamMapWindow/action");
     station<RoamDialogWindow>("dialog");
     MUST(!window.mTrActionBtn->active());

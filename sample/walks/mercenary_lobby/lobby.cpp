@@ -42,7 +42,8 @@ WALK_FROM_START(MercenaryPreparation) {
     tap("MercenaryPrePage/normal");
     MUST_EQ(station<MercenaryReadyWindow>("start").Level(), 5);
     tap("MercenaryStartPage/difficulty");
-    station("difficulties");
+    seconds(0.7);
+    snapshot("difficulties");
     tap("MercenaryStartPage/difficulties/2");
     UNTIL(window<MercenaryReadyWindow>().Level() == 4);
 

@@ -18,6 +18,7 @@ public:
     float Speed = 4;
     void DoMove(engine::Vec3 direction);  // every frame while the stick is held
     void DoAction();
+    RoamMapPoint* InReach() const { return pointInfo.get(); }
 
     void onCreated() override { _inst = this; }
     void onEnabled() override;

@@ -82,6 +82,10 @@ void RoamMapBoxUI::ShowOpen() {
 
 // ---- the window
 
+static bool hasAction(RoamEvent event) {
+    return event != RoamEvent::Wall && event != RoamEvent::NoticeArea && event != RoamEvent::Voice;
+}
+
 void RoamMapWindow::OnRegisterEvent() {
     RoamHudWindow::OnRegisterEvent();
     if (RoamMapSystem::Inst)
@@ -100,6 +104,9 @@ void RoamMapWindow::OnOpenWindow() {
     for (const auto& label : mPointUIList) label->SetPoint(nullptr);
     if (!RoamMapSystem::Inst) return;
     for (RoamMapPoint* point : RoamMapSystem::Inst->GetViewablePoint()) ViewPointChange(*point, true);
+    const RoamMapMover* player = RoamMapMover::GetInst();
+    RoamMapPoint* const inReach = player ? player->InReach() : nullptr;
+    if (inReach && !inReach->IsFinish() && hasAction(inReach->Event())) SetActionArea(inReach);
 }
 
 void RoamMapWindow::OnCloseWindow() {
