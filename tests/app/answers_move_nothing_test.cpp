@@ -1,8 +1,11 @@
 // The player is choosing when an answer comes: what he asked for a moment ago, a list told anew, another's doing. It
 // redraws what he sees, and what he has chosen stays so.
+#include "doors/hero.h"
 #include "items/bag/bag_window.h"
 #include "items/bag/decomposition.h"
+#include "items/cards/partner_card_page.h"
 #include "kit/items/task_select_window.h"
+#include "model/item/item_info.h"
 #include "model/item/rune_item_info.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/society/activities/kingdom_market_window.h"
@@ -14,6 +17,8 @@
 #include "player/explore_state.h"
 #include "player/team_manager.h"
 #include "sample/server/kingdom/kingdom.h"
+#include "sample/server/player_state.h"
+#include "schema/gear.wire.h"
 #include "schema/quiz.wire.h"
 #include "social/community/question_window.h"
 #include "support/game.h"
@@ -93,6 +98,23 @@ TEST_F(AnswersMoveNothing, Elsewhere) {
     unmoved(
         "another's question", [this] { receive(NFMsg::WeekQuestionAnswerAck{.next_index = 2, .next_config = 2}); },
         [this] { return window<QuestionWindow>().mLabTitle->text(); });
+}
+
+TEST_F(AnswersMoveNothing, InTheHeroWindow) {
+    constexpr int plain = 6057, raised = 6058;
+    for (const int card : {plain, raised}) player().of<sample::PlayerState>().own(card, 2);
+    signIn();
+    Door::OpenPartner(TeamManager::Instance->GetPartnerByConfigID(1002));
+    tap("tabs/partnercard");
+    tap("group0/0");
+    tap("PartnerCardItemUI#1");
+    unmoved(
+        "the card", [this] { receive(NFMsg::PCReplaceAck{.grid = 1, .config = plain, .partnerid = 77}); },
+        [] {
+            std::vector<PartnerCardPage*> pages;
+            ui::root()->collect(pages);
+            return pages.at(0)->nowItem.mItem->ConfigId();
+        });
 }
 
 TEST_F(AnswersMoveNothing, WhatAFilterHidesIsNotDecomposed) {

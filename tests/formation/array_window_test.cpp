@@ -185,6 +185,24 @@ TEST_F(FormationWindowTest, ALateAnswerKeepsTheMoves) {
     }
 }
 
+TEST_F(FormationWindowTest, ADragGoesOnWhenTheGridIsShownAnew) {
+    ArrayWindow& array = open({});
+    const struct {
+        sample::Target hero;
+        int cell;
+        const char* team;
+    } drags[] = {{cell(1), 12, "2:1002 3:1003 12:1001 "}, {listed(1015), 3, "2:1002 3:1015 12:1001 "}};
+    for (const auto& one : drags) {
+        press(one.hero);
+        moveTo(cell(10));
+        array.Rules().actionRedraw(ArrayRules::everything);
+        moveTo(cell(one.cell));
+        release();
+        EXPECT_EQ(team(), one.team);
+        EXPECT_TRUE(canTap("ArrayWindow/ok"));
+    }
+}
+
 TEST_F(FormationWindowTest, WhatIsSavedIsShownBeforeTheServerHasAnswered) {
     server().lateness = 1.5;
     open({.battleType = BattleType::arena});

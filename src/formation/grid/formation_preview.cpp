@@ -67,11 +67,16 @@ void FormationPreview::SetPartnerPos(std::int64_t id, int cell) {
 }
 
 void FormationPreview::Arrange(const Positions& positions) {
-    CancelDragActor();
-    std::vector<Carried> wanted;
-    for (const NFMsg::MsgFormationPos& one : positions) wanted.push_back(GetActor(one.partnerid));
-    Clear();
-    for (std::size_t i = 0; i < wanted.size(); ++i) SetActor(positions[i].pos, std::move(wanted[i]));
+    std::array<Carried, cells> wanted;
+    if (currActor) oldPos = -1;
+    for (const NFMsg::MsgFormationPos& one : positions) {
+        if (currActor && currActor->ID == one.partnerid)
+            oldPos = one.pos;
+        else if (isCell(one.pos))
+            wanted[std::size_t(one.pos)] = GetActor(one.partnerid);
+    }
+    actorTab = {};
+    for (int cell = 0; cell < cells; ++cell) SetActor(cell, std::move(wanted[std::size_t(cell)]));
 }
 
 Positions FormationPreview::GetCurrFormation() const {

@@ -29,7 +29,7 @@ public:
     void Clear();  // ends a drag too
 
     // ---- who stands where
-    void Arrange(const Positions& positions);  // heroes that stay keep their models
+    void Arrange(const Positions& positions);  // heroes that stay keep their models, and a drag goes on
     void SetPartnerPos(std::int64_t id, int cell);
     Positions GetCurrFormation() const;  // by cell
     FormationPreviewActor* ActorOn(int cell) const;

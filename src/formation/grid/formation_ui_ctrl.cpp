@@ -44,7 +44,6 @@ void FormationUICtrl::Show(const Positions& positions) {
             formationCtr->OnFormationChange.add([this](std::int64_t id, int cell) { OnFormationChange(id, cell); });
     }
     formationCtr->Arrange(positions);
-    releaseWindow();
 }
 
 void FormationUICtrl::Hide() {

@@ -64,7 +64,7 @@ void ModeArrayWindow::Reload() {
 }
 
 void ModeArrayWindow::OnStored() {
-    if (teams == loaded_) Reload();
+    if (!HasMoves()) Reload();
 }
 
 void ModeArrayWindow::Refresh() {

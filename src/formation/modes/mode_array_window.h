@@ -140,6 +140,8 @@ protected:
     void RefreshFormation(bool effects = false);
     void SetCaptions(const std::string& title, int confirmText, int secondText = 0);  // 0: no second button
     bool RefusesEmpty() const;                                                        // says so, when nobody is placed
+    bool HasMoves() const { return teams != loaded_; }
+    void OnSent() { loaded_ = teams; }  // behind a save with which the window stays: moves count anew
     HeroFilter filter;
 
 private:

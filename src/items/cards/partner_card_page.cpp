@@ -59,10 +59,7 @@ void PartnerCardPage::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;
     whileOpen +=
         team.actionPCReplace.add([this](int grid, int card, std::int64_t hero) { OnLoadPCReplace(grid, card, hero); });
-    whileOpen += team.actionPCUpStar.add([this](int) {
-        nowItem = {};
-        RefreshPCLeftPage();
-    });
+    whileOpen += team.actionPCUpStar.add([this](int) { RefreshPCLeftPage(); });
     whileOpen += team.actionPCResolve.add([this](int fragments, int gold) { OnLoadPCResolve(fragments, gold); });
     whileOpen += team.actionItemUpdate.add([this](const ItemInfoPtr&, int) { RefreshPCLeftPage(); });
     whileOpen += ShopManager::Instance->actionLoadCardContract.add([this] { RefreshPCLeftPage(); });
@@ -71,12 +68,13 @@ void PartnerCardPage::OnRegisterEvent() {
 void PartnerCardPage::OnOpenPage() {
     PlaceY(&object(), 0);
     mTrRight->setActive(true);
+    nowItem = {};
     OnOpenPartnerCard(nullptr);
 }
 
 void PartnerCardPage::OnOpenPartnerCard(const PartnerPtr& hero) {
+    if (hero && param_.hero && hero->id != param_.hero->id) nowItem = {};
     if (hero) param_.hero = hero;
-    nowItem = {};
     RefreshPartnerCard();
     hasGrid() && IsCardGroupOpen(*param_.hero, nowGrid / gridsPerGroup) ? showGrid() : ShowPartnerCardLeft(false);
 }
@@ -206,7 +204,6 @@ void PartnerCardPage::ClickClosePartnerCardLeft() {
 // ---- answers
 
 void PartnerCardPage::OnLoadPCReplace(int grid, int card, std::int64_t hero) {
-    nowItem = {};
     const bool gained = param_.hero && hero == param_.hero->id && card > 0;
     if (gained && grid >= 0 && grid < cardGroups * gridsPerGroup) gridUI(grid).ShowStarEffect();
     RefreshPartnerCard();

@@ -205,8 +205,8 @@ void LegendContestManager::ReqSaveFormation(std::int64_t pid, const LegendFormat
     challenged_ = opponent ? *opponent : LegendPlayer{.id = pid};
 }
 
-void LegendContestManager::ReqSaveFormationOrder(bool isDef, const LegendFormations& formations) {
-    save(isDef, formations);
+bool LegendContestManager::ReqSaveFormationOrder(bool isDef, const LegendFormations& formations) {
+    return save(isDef, formations);
 }
 
 void LegendContestManager::AckSaveFormation(const NFMsg::LegendWarFormationSaveAck&) {

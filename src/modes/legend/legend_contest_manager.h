@@ -48,7 +48,7 @@ public:
     bool IsDefenceShort() const;                               // a team has a free place
     // With an opponent: as the attack, for a challenge. With 0: as the defence.
     void ReqSaveFormation(std::int64_t pid, const LegendFormations& formations);
-    void ReqSaveFormationOrder(bool isDef, const LegendFormations& formations);
+    bool ReqSaveFormationOrder(bool isDef, const LegendFormations& formations);  // false: it has said why not
     void ReqChangeFormationOrder(bool isDef, const std::vector<int>& newIndexes);
     engine::Action<bool /*isDef*/> OnFormationInfoUpdate;
 

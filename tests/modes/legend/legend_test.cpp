@@ -175,6 +175,26 @@ TEST_F(LegendContestTest, AChangedOrderIsSavedAndNoOther) {
     EXPECT_THAT(leaders, testing::ElementsAre(heroId(1005), heroId(1008), heroId(1001)));
 }
 
+TEST_F(LegendContestTest, WhatIsMovedBehindASaveStaysWhenItsAnswerComes) {
+    open();
+    server().lateness = 1.5;
+    LegendWarArrayWindow::Open(0);
+    auto& array = station<LegendWarArrayWindow>("defence");
+    array.OnFormationFunc(heroId(1001), 7);
+    tap("LegendWarArrayWindow/ok");
+    array.OnFormationFunc(heroId(1002), 8);
+    UNTIL(seesNotice(3062));
+    EXPECT_EQ(array.teams.CellOf(1, heroId(1001)), 7);
+    EXPECT_EQ(array.teams.CellOf(1, heroId(1002)), 8);
+    EXPECT_EQ(contest.GetMyFormations(true)[0].at(0).pos, 2);
+
+    tap("LegendWarArrayWindow/order");
+    tap("LegendOrderWindow/down1");
+    seconds(1);
+    tap("LegendOrderWindow/ok");
+    EXPECT_EQ(array.teams.CellOf(2, heroId(1002)), 8) << "the new order is shown at once";
+}
+
 TEST_F(LegendContestTest, ALostSeriesIsPresentedAtItsOwnPace) {
     open();
     const int rank = contest.Rank;

@@ -62,7 +62,8 @@ void LegendOrderWindow::OnClickConfirm() {
     if (indexes != unchanged) {
         LegendFormations ordered;
         for (std::size_t slot = 0; slot < ordered.size(); ++slot) ordered[slot] = param_.list[indexes[slot]];
-        LegendContestManager::Instance->ReqSaveFormationOrder(param_.isDef, ordered);
+        if (LegendContestManager::Instance->ReqSaveFormationOrder(param_.isDef, ordered) && param_.saved)
+            param_.saved();
     }
     Close();
 }

@@ -12,6 +12,7 @@ public:
     struct Param {
         bool isDef = false;
         LegendFormations list;
+        std::function<void()> saved{};  // in another order
     };
     UI_LIST(Node, pans, {3})              // one for each team, in the order that they came in
     UI_LIST(ArenaFormationUI, uis, {30})  // ten on each

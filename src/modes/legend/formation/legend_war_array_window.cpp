@@ -63,11 +63,11 @@ void LegendWarArrayWindow::OnSecondButton() {
 void LegendWarArrayWindow::OnLegendContestFormationChanged(bool isDef) {
     constexpr int formationSaved = 3062;
     if (isDef != IsDef()) return;
-    if (!isDef && LegendContestManager::Instance->CurPid() != 0) {
+    if (!isDef && LegendContestManager::Instance->CurPid() == param_.pid) {
         Leave();
         return LegendContestManager::Instance->Challenge();
     }
-    Reload();
+    OnStored();
     GameNotice::ShowNotcie(formationSaved);
 }
 
@@ -99,13 +99,19 @@ void LegendWarArrayWindow::Confirm() {
         LegendContestManager::Instance->ReqSaveFormation(pid, formations);
     };
     const std::string notFull = teamsSmallerThan(Limit());
-    if (IsDef() || notFull.empty()) return save();
-    GameNotice::ShowConfrimWindow(hasFreePlaces, save, {}, {notFull});
+    if (!IsDef() && !notFull.empty()) {
+        GameNotice::ShowConfrimWindow(hasFreePlaces, save, {}, {notFull});
+    } else {
+        save();
+        OnSent();
+    }
 }
 
 void LegendWarArrayWindow::OnClickOrderBtn() {
     GameUtils::PlaySound("page");
-    UIManager::Instance()->OpenWindowByParam<LegendOrderWindow>({IsDef(), working()});
+    UIManager::Instance()->OpenWindowByParam<LegendOrderWindow>({IsDef(), working(), [self = Handle(this)] {
+                                                                     if (self && self->HasOpen()) self->Reload();
+                                                                 }});
 }
 
 }  // namespace game

@@ -14,7 +14,7 @@ void KingdomWarArrayWindow::OnRegisterEvent() {
     whileOpen += KingdomWar::Instance().actionWarFormationChange.add([this](int) {
         constexpr int saved = 3062;
         GameNotice::ShowNotcie(saved);
-        if (std::exchange(saving_, false)) Close();
+        if (std::exchange(saving_, false) && !HasMoves()) Close();
     });
 }
 
@@ -29,6 +29,7 @@ void KingdomWarArrayWindow::Load() {
 void KingdomWarArrayWindow::Confirm() {
     saving_ = true;
     KingdomWar::Instance().SetKingdomWarFormation(teams.Teams());
+    OnSent();
 }
 
 int KingdomWarArrayWindow::TeamCount() const { return KingdomWar::formationCount; }
