@@ -117,16 +117,17 @@ void CombatManager::OnKorCombatAckNormal(const NFMsg::KorCombatAck& ack) {
 void CombatManager::OnConnectEnd() {
     mWaitConnect = false;
     if (!mWaitConnectMsg) return;
-    mRePlayer.reset();
+    const bool isOver = IsInCombat && hasResult_ && mWaitConnectMsg->combat->combatID != CombatID;
+    if (std::exchange(mRePlayer, {}) || isOver) BattleClear();  // what the player only looks at gives way
     InternalCombatAck(*std::exchange(mWaitConnectMsg, {}));
 }
 
 void CombatManager::StartCombatRePlay(std::string_view text) {
+    if (IsInCombat) return;
     const std::shared_ptr<BattleRecodePlayer> replay = mRePlayer = std::make_shared<BattleRecodePlayer>(text);
-    const bool wasOpen = IsInCombat;
     listenToReplay(*replay);
     replay->BeginBattle();
-    if (wasOpen || !IsInCombat) mRePlayer.reset();  // it has opened no battle
+    if (!IsInCombat) mRePlayer.reset();  // it has opened no battle
 }
 
 void CombatManager::InternalCombatAck(NFMsg::KorCombatAck ack) {

@@ -143,6 +143,17 @@ TEST_F(CombatFlow, AnotherBattleWhileOneIsOpenLeadsToTheSignIn) {
     EXPECT_EQ(combat().CombatID, first);
 }
 
+TEST_F(CombatFlow, AReplayAndABattlesEndGiveWayToTheNextBattle) {
+    PlayReplay(ReplayHost::GameServer, sample::playOut(server(), player(), versus(20)).replay, ReplayKind::Arena);
+    UNTIL(opened<BattleWindow>() && combat().IsRePlay());
+    serve(versus(20));
+    sample::awaitOwnTurn(*this);
+    sample::fightToEnd(*this);
+    serve(versus(19));
+    sample::awaitOwnTurn(*this);
+    EXPECT_FALSE(seesNotice(43));
+}
+
 TEST_F(CombatFlow, ABattleThatTheServerCannotStartLeadsBackToTheCity) {
     serve(versus(20));
     sample::fightToEnd(*this);
@@ -223,6 +234,22 @@ TEST_F(CombatFlow, AReplayIsSeenFromThePlayersSideAndCanBeLeft) {
     EXPECT_TRUE(sent<NFMsg::KorRoundFinishReq>().empty() && sent<NFMsg::KorCombatReadyReq>().empty());
 
     check();
+}
+
+TEST_F(CombatFlow, OnlyTheReplayThatWasTappedLastIsShownAndOnlyToWhoWaits) {
+    const sample::Outcome first = sample::playOut(server(), player(), versus(20)),
+                          second = sample::playOut(server(), player(), versus(19));
+    for (const sample::Outcome& tapped : {first, second})
+        PlayReplay(ReplayHost::GameServer, tapped.replay, ReplayKind::Arena);
+    UNTIL(combat().IsRePlay());
+    EXPECT_EQ(combat().CombatID, second.id);
+    combat().RePlayExit();
+    backInTheCity();
+
+    PlayReplay(ReplayHost::GameServer, first.replay, ReplayKind::Arena);
+    combat().TestCombat(*TeamManager::Instance->GetFormationByIndex(1));
+    sample::awaitOwnTurn(*this);
+    EXPECT_TRUE(combat().LocalCombat() && !seesNotice(43));
 }
 
 // ---- Results

@@ -1,4 +1,5 @@
-// Fetches a stored battle and shows it. A failed request, or a name that the service doesn't know, starts nothing.
+// Fetches a stored battle and shows it, if the player still waits for it. A failed request, or a name that the service
+// doesn't know, starts nothing.
 #pragma once
 #include <functional>
 #include <string>
