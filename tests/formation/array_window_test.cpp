@@ -265,5 +265,20 @@ TEST_F(FormationWindowTest, ClosingInTheMiddleOfADragLeavesNothingBehind) {
     EXPECT_TRUE(canTap("ArrayWindow/ok"));
 }
 
+TEST_F(FormationWindowTest, WhoClosesItIsBackWhereHeWas) {
+    const struct {
+        std::vector<const char*> taps;
+        const char* from;
+    } cases[] = {{{"MainWindow/friend", "FriendItemUI#0/head", "mMsgPage/more", "text:Duel"}, "FriendWindow/close"},
+                 {{"scene:king", "BraveWindow/challenge"}, "BraveWindow/close"}};
+    for (const auto& one : cases) {
+        for (const char* target : one.taps) tap(target);
+        tap("ArrayWindow/close");
+        tap(one.from);
+        seconds(0.5);
+        EXPECT_TRUE(canTap("MainWindow/friend")) << one.from << " leads nowhere";
+    }
+}
+
 }  // namespace
 }  // namespace game

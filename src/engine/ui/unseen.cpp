@@ -52,7 +52,7 @@ Unseen::Moment Unseen::moment(float seconds) const {
     const float now = clock().realtime();
     if (const Touch* touch = currentTouch())
         return {now + std::max(seconds, doubleClickTime), toLayer(screenToWorld(touch->position))};
-    if (now - last_.time > consequence) return {now + seconds, {}};
+    if (now - last_.time > consequence || seconds >= toRead) return {now + seconds, {}};
     return {std::max(now + seconds, last_.time + doubleClickTime), last_.at};
 }
 

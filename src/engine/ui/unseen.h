@@ -1,5 +1,6 @@
 // A tap is meant for what the player saw when he decided on it. It doesn't count where something else has come to lie
 // by then: at the spot of the tap before, which may have brought it, and for a moment anywhere, if it came by itself.
+// What has to be read came by itself, unless that tap opened it at once.
 // What opens, closes or begins to stand for another thing says so here. Windows and the cells of lists do.
 #pragma once
 #include <optional>

@@ -14,9 +14,9 @@ namespace game {
 
 DEFINE_VIEW(ArrayWindow)
 
-ArrayWindow* ArrayWindow::Open(Param param, bool usenode) {
+ArrayWindow* ArrayWindow::Open(Param param) {
     IsTeacher = false;
-    return UIManager::Instance()->OpenWindowByParam<ArrayWindow>(std::move(param), usenode);
+    return UIManager::Instance()->OpenWindowByParam<ArrayWindow>(std::move(param));
 }
 
 void ArrayWindow::OnInitWindow() {

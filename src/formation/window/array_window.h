@@ -16,7 +16,7 @@ class ArrayWindow : public MyWindow {
 public:
     DECLARE_VIEW(ArrayWindow)
     using Param = ArrayParam;
-    static ArrayWindow* Open(Param param, bool usenode = false);
+    static ArrayWindow* Open(Param param);
     // For the request of the fight that was just confirmed: its borrowed hero is the teacher's.
     static inline bool IsTeacher = false;
 

@@ -17,14 +17,13 @@ void OpenEventFormation(BattleType battle, int confirmText, std::function<void()
         const auto then = saved;  // this function goes with the window's rules
         TeamManager::Instance->requests->SendFormation(formation);
         TeamManager::Instance->requests->SendFormationIndex(FormationType::christmas, formation.index);
-        UIManager::Instance()->CloseWindow<ArrayWindow>(true);
+        UIManager::Instance()->CloseWindow<ArrayWindow>();
         if (then) then();
     };
     ArrayWindow::Open({.formationType = FormationType::christmas,
                        .battleType = battle,
                        .challengeLanId = confirmText,
-                       .callbackOK = save},
-                      true);
+                       .callbackOK = save});
 }
 
 void EventEndWindow::ShowResult(bool won, int points, const std::vector<NFMsg::MsgRewardItem>& rewards) {

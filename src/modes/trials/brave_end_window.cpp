@@ -71,7 +71,7 @@ void BraveEndWindow::OnClickAgain() {
     const BravePtr trial = held();
     const int level = msg.configId % 100;
     if (!trial || !CheckTrialStamina(*trial)) return;
-    OpenTrialFormation(*trial, level, false, [trial, level](const FormationInfo& formation, int) {
+    OpenTrialFormation(*trial, level, [trial, level](const FormationInfo& formation, int) {
         CombatManager::Instance->BattleClear();
         BraveManager::Instance->SendBraveCombatReq(trial->ConfigID(), level, formation.mListPos);
         UIManager::Instance()->CloseWindow<ArrayWindow>();

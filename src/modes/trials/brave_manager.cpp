@@ -150,16 +150,14 @@ bool CheckTrialStamina(const BraveInfo& trial) {
     return false;
 }
 
-void OpenTrialFormation(const BraveInfo& trial, int level, bool usenode,
-                        std::function<void(const FormationInfo&, int)> confirmed) {
+void OpenTrialFormation(const BraveInfo& trial, int level, std::function<void(const FormationInfo&, int)> confirmed) {
     constexpr int challengeText = 52;
     ArrayWindow::Open({.battleType = BattleType::brave,
                        .challengeLanId = challengeText,
                        .callbackOK = std::move(confirmed),
                        .needCareers = trial.GetNeedCareerList(level),
                        .canUseFriendPartner = true,
-                       .braveId = trial.LevelId(level)},
-                      usenode);
+                       .braveId = trial.LevelId(level)});
 }
 
 // ---- doors

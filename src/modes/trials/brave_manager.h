@@ -47,7 +47,7 @@ bool CheckTrialRuns(const BraveInfo& trial);
 bool CheckTrialStamina(const BraveInfo& trial);
 
 // The formation window, for the careers that the level asks for and with heroes to borrow.
-void OpenTrialFormation(const BraveInfo& trial, int level, bool usenode,
+void OpenTrialFormation(const BraveInfo& trial, int level,
                         std::function<void(const FormationInfo&, int index)> confirmed);
 
 }  // namespace game

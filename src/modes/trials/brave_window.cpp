@@ -170,10 +170,10 @@ void BraveWindow::OnClickChallenge() {
     if (TeamManager::Instance->Level() < trial->GetNeedLevel(level))
         return GameUtils::OnCurrencyNotEnough(AttributeName::level);
     if (!CheckTrialStamina(*trial)) return;
-    OpenTrialFormation(*trial, level, true, [trial, level](const FormationInfo& formation, int) {
+    OpenTrialFormation(*trial, level, [trial, level](const FormationInfo& formation, int) {
         keepTrialFormation(formation);
         BraveManager::Instance->SendBraveCombatReq(trial->ConfigID(), level, formation.mListPos);
-        UIManager::Instance()->CloseWindow<ArrayWindow>(true);
+        UIManager::Instance()->CloseWindow<ArrayWindow>();
     });
 }
 

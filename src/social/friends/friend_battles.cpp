@@ -37,13 +37,11 @@ void chooseFormation(int caption, std::function<void()> then) {
     ArrayWindow::Open({.formationType = FormationType::friend_,
                        .battleType = BattleType::pvp,
                        .challengeLanId = caption,
-                       .callbackOK =
-                           [then](const FormationInfo& formation, int) {
-                               fightWith(formation);
-                               UIManager::Instance()->CloseWindow<ArrayWindow>(true);
-                               then();
-                           }},
-                      true);
+                       .callbackOK = [then](const FormationInfo& formation, int) {
+                           fightWith(formation);
+                           UIManager::Instance()->CloseWindow<ArrayWindow>();
+                           then();
+                       }});
 }
 
 bool isTooBusyToFight() {

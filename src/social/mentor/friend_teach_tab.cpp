@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "core/battle_type.h"
 #include "engine/text/literal.h"
+#include "engine/ui/unseen.h"
 #include "formation/window/array_window.h"
 #include "social/chat/chat_service.h"
 #include "social/friends/window/friend_window.h"
@@ -55,7 +56,8 @@ DEFINE_VIEW(FriendTeachTab)
 void FriendMentorUI::SetFriend(const FriendPtr& relation, bool empty) {
     using LanguageManager::GetLanguage;
     constexpr int findYourText = 410484, pointsText = 410490;
-    mFriendInfo = relation;
+    const FriendPtr before = std::exchange(mFriendInfo, relation);
+    if ((before ? before->ID() : 0) != (relation ? relation->ID() : 0)) engine::ui::standsForAnother(object());
     mTrRelation->setActive(relation != nullptr);
     mTrEmpty->setActive(!relation && empty);
     if (!relation) return mLabEmpty->setText(GetLanguage(findYourText) + GetLanguage(soughtWord()));

@@ -72,6 +72,7 @@ TEST_F(TapsOnWhatIsUnseen, DontCount) {
         {"it was noticed", 5, opens, 0.3f, aside, "answer"},
         {"a question comes by itself", 5, asks, 0.4f, here, ""},
         {"it was read", 5, asks, 0.6f, here, "button"},
+        {"it comes while he answers another", 0.8f, asks, 0.1f, aside, ""},
     };
     for (const auto& one : cases) {
         frames(1, 10);

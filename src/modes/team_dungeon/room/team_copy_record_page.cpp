@@ -48,18 +48,19 @@ void TeamCopyRecordPage::OnRegisterEvent() {
 }
 
 void TeamCopyRecordPage::OnOpenPage() {
+    wantsMembers_ = true;
     TeamCopyManager::Instance->QueryRecord();
     showList(true);
 }
 
 void TeamCopyRecordPage::RefreshTeamCopyRecord() {
-    showList(isRecord || std::exchange(asksForMembers_, false));
+    showList(isRecord || wantsMembers_);
     mScrollTeam->ShowList(TeamCopyManager::Instance->ListTeamCopyRecordInfo);
 }
 
 void TeamCopyRecordPage::RefreshTeamCopyApply() {
     ResetDot();
-    showList(false);
+    showList(isRecord && wantsMembers_);
     mScrollApply->ShowList(TeamCopyManager::Instance->ListTeamCopyApplyInfo);
 }
 
@@ -87,13 +88,13 @@ void TeamCopyRecordPage::ResetDot() {
 
 void TeamCopyRecordPage::ClickRecord() {
     GameUtils::PlaySound("click");
-    if (isRecord) return;
-    asksForMembers_ = true;
-    TeamCopyManager::Instance->QueryRecord();
+    wantsMembers_ = true;
+    if (!isRecord) TeamCopyManager::Instance->QueryRecord();
 }
 
 void TeamCopyRecordPage::ClickAppy() {
     GameUtils::PlaySound("click");
+    wantsMembers_ = false;
     if (isRecord) TeamCopyManager::Instance->QueryApply();
 }
 

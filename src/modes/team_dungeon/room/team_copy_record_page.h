@@ -1,4 +1,4 @@
-// The team's members or, for its master, those who apply: whichever list came last.
+// The team's members or, for its master, those who apply.
 #pragma once
 #include "modes/team_dungeon/team_copy_cells.h"
 #include "ui/my_page.h"
@@ -47,8 +47,8 @@ private:
     void showDot();
     static void OnClickTeamCopyApplyUI(const TeamCopyInviteInfo& applicant, bool agree);
 
-    bool isRecord = true;
-    bool asksForMembers_ = false;
+    bool isRecord = true;       // the members are shown
+    bool wantsMembers_ = true;  // by his last tap, whose answer may be on its way
 };
 
 }  // namespace game

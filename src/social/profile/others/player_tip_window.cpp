@@ -18,6 +18,7 @@
 #include "social/profile/others/player_card_window.h"
 #include "social/ranks/rank_manager.h"
 #include "social/ranks/views/player_facts.h"
+#include "ui/await_answer.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
@@ -49,8 +50,6 @@ void PlayerTipWindow::OnSetWndParamList(const WndParam& param) {
 void PlayerTipWindow::OnRegisterEvent() {
     constexpr int noticeTeamInvited = 3339, noticeKingdomInvited = 3340;
     whileOpen += engine::ui::touchEvents().click.add([this](Node* node) { OnUIClick(node); });
-    whileOpen += RankManager::Instance->actionQueryServiceRank.add(
-        [](std::int64_t, const NFMsg::QueryServiceRankAck& card) { PlayerCardWindow::Open(card); });
     whileOpen += Chats().actionReporePlayer.add([this] { ShowRightPage(false); });
     whileOpen += Door::OnTeamCopyInviteSent([] { GameNotice::ShowNotcie(noticeTeamInvited); });
     whileOpen += Door::OnKingdomInviteSent([] { GameNotice::ShowNotcie(noticeKingdomInvited); });
@@ -149,7 +148,12 @@ bool PlayerTipWindow::Clicked() const {
 }
 
 void PlayerTipWindow::OnClickNameCard() {
-    if (Clicked()) RankManager::Instance->QueryPlayerTip(mInfo->id);
+    if (!Clicked()) return;
+    AwaitAnswer(
+        RankManager::Instance->actionQueryServiceRank,
+        [](std::int64_t, const NFMsg::QueryServiceRankAck& card) { PlayerCardWindow::Open(card); },
+        [player = mInfo->id](std::int64_t id, const auto&) { return id == player; });
+    RankManager::Instance->QueryPlayerTip(mInfo->id);
 }
 
 void PlayerTipWindow::OnClickChat() {

@@ -38,16 +38,18 @@ DueTax dueTax() {
 DEFINE_VIEW(KingdomTaxesTip)
 
 void KingdomTaxesTip::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName, int, int) { ShowTip(); });
+    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName, int, int) {
+        const std::string currency = mSprCost->spriteName();
+        ShowTip();
+        if (mSprCost->spriteName() != currency) engine::ui::standsForAnother(object(), engine::ui::toRead);
+    });
 }
 
 void KingdomTaxesTip::ShowTip() {
     constexpr int taxesWord = 410220;
     const DueTax tax = dueTax();
     mLabCount->setText(engine::join(tax.left, "/", tax.terms.times));
-    const std::string currency = GameUtils::GetAttributeIcon(tax.currency);
-    if (mSprCost->spriteName() != currency) engine::ui::standsForAnother(object(), engine::ui::toRead);
-    mSprCost->setSprite(currency);
+    mSprCost->setSprite(GameUtils::GetAttributeIcon(tax.currency));
     mLabCost->setText(tax.terms.cost);
     mLabCost->setColor(tax.Payable() ? Color() : lossColor);
     mLabGain->setText(tax.terms.coin);

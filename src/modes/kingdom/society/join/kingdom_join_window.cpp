@@ -118,8 +118,10 @@ void KingdomBuildTip::OnRegisterEvent() {
 }
 
 void KingdomBuildTip::OnOpenWindow() {
-    mInputName->setText("");
-    mInputDes->setText("");
+    if (!IsRecovery()) {
+        mInputName->setText("");
+        mInputDes->setText("");
+    }
     mLabMoney->setText(KingdomParamData::Instance.createCost);
     mLabMoney->setColor(canPayFounding() ? Color() : lossColor);
 }

@@ -44,8 +44,8 @@ void KingdomMemberPage::OnInitPage() {
 
 void KingdomMemberPage::OnRegisterEvent() {
     KingdomSociety& society = Society();
-    whileOpen += society.actionLoadKingdomMember.add([this](std::int64_t, const auto&) { RefreshUI(); });
-    whileOpen += society.actionLoadKingdomAccept.add([this] { RefreshUI(); });
+    whileOpen += society.actionLoadKingdomMember.add([this](std::int64_t, const auto&) { RefreshUI(true); });
+    whileOpen += society.actionLoadKingdomAccept.add([this] { RefreshUI(true); });
     whileOpen += society.actionQueryKingdomMember.add([this](const auto& ack) { OnQueryKingdomMember(ack); });
     whileOpen += KingdomManager::Instance->actionKingdom.add(
         [this] { mTrMemberFlag->setActive(Society().HasApplicantsToAnswer()); });
@@ -78,7 +78,7 @@ void KingdomMemberPage::RefreshBtn() {
     mScroll->ResetPosition();
 }
 
-void KingdomMemberPage::RefreshUI() {
+void KingdomMemberPage::RefreshUI(bool isTold) {
     constexpr std::array ofMembers{410225, 410211, 100000325, 100000326, 134};
     constexpr std::array ofApplicants{410211, 103, 124, 11402, 410242};
     const bool members = type == List::members;
@@ -96,7 +96,7 @@ void KingdomMemberPage::RefreshUI() {
     }
     mScroll->ShowList(rows, false);
     mTrNone->setActive(!members && rows.empty());
-    if (!rows.empty() && std::ranges::find(rows, *id, &KingdomMemberRow::id) == rows.end()) dropChoice();
+    if ((isTold || !rows.empty()) && std::ranges::find(rows, *id, &KingdomMemberRow::id) == rows.end()) dropChoice();
     mTrMemberFlag->setActive(Society().HasApplicantsToAnswer());
 }
 

@@ -48,7 +48,7 @@ public:
 
 private:
     void RefreshBtn();
-    void RefreshUI();
+    void RefreshUI(bool isTold = false);  // the server has just told the list
     void OnClickChangePage(List list);
     void dropChoice();
     void OnQueryKingdomMember(const NFMsg::QueryKingdomMemberAck& ack);

@@ -33,7 +33,7 @@ void KingdomNameWindow::OnRegisterEvent() {
 }
 
 void KingdomNameWindow::OnOpenWindow() {
-    mInput->setText("");
+    if (!IsRecovery()) mInput->setText("");
     mLabCost->setText(KingdomParamData::Instance.renameCost);
 }
 
@@ -55,7 +55,7 @@ void KingdomNoticeTip::OnRegisterEvent() {
 }
 
 void KingdomNoticeTip::OnOpenWindow() {
-    mInput->setText(WithPlainBlanks(KingdomManager::Instance->Kingdom().des));
+    if (!IsRecovery()) mInput->setText(WithPlainBlanks(KingdomManager::Instance->Kingdom().des));
     mLabCost->setText(KingdomParamData::Instance.changeNoticeCost);
 }
 

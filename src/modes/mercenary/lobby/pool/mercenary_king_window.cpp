@@ -75,7 +75,7 @@ void MercenaryKingWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*th
 void MercenaryKingWindow::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;
     whileOpen += team.endless->actionQueryMercenaryLimit.add([this](int difficulty, const std::vector<int>& heroes) {
-        if (difficulty != marks_.Level()) return;
+        if (difficulty != marks_.Level() || marks_.HasChanged()) return;
         marks_.Load(heroes);
         refreshMarks();
     });
