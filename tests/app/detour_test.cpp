@@ -25,7 +25,9 @@ bool isAside(const MyWindow& window) {
 }
 
 // They close what they stand in, since it has done its work.
-const std::set<std::string_view> leadsOn{"RoamDialogWindow/test", "GoddessWarWindow/mMobList/trL/body/attack"};
+const std::set<std::string_view> leadsOn{"RoamDialogWindow/test", "GoddessWarWindow/mMobList/trL/body/attack",
+                                         "AdventureStarWindow/window/list/mScroll/AdventureSelectUI",
+                                         "MercenaryOnlineWindow/MercenaryOnlineCombatPage/mTrRight/modes"};
 
 std::string shortPath(const engine::Object* node) {
     static const std::regex clone("\\(Clone\\)|^UIRoot(\\(Clone\\))?/");

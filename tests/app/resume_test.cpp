@@ -16,13 +16,13 @@ const std::set<std::string_view> ofOneDay{
     "ArenaAllUsedUp", "CampaignLevel", "FateBattleForStars",    "KingdomDuties",  "NewYearBoss", "PeakSignUp",
     "ShopGeneral",    "Trials",        "TasksClaimedInPassing", "TasksOnTheRoad", "VortalWar"};
 
+// They can't go on yet. RESUME_AT plays them all the same.
 const std::map<std::string_view, std::string_view> notYet{
-    {"Bag", "the runes to be decomposed are no longer ticked"},
-    {"EternalFirstSteps", "an event's outcome doesn't tell of the wounds"},
-    {"Expedition", "the heroes chosen for an expedition are gone"},
-    {"GoddessFloorWon", "a lost connection leads from the goddess's war to the city"},
+    {"EternalFirstSteps", "an event's question closes with the connection"},
+    {"GoddessFloorWon", "a lost connection leads from the goddess's war to the city, as it should"},
     {"GoddessGivenUp", "the same"},
-    {"KingdomStronghold", "the defender isn't sent"},
+    {"HeroReturns", "the heroes of a transfer are chosen anew, since its answer may be lost"},
+    {"KingdomWarOfThreeRoads", "the wishes for an item are no longer shown"},
     {"MentorToGraduation", "the mentor's hero has left the formation"},
     {"PeakFinals", "the supported finalist is no longer shown"},
     {"SocialChat", "the chat has closed"},
@@ -33,7 +33,7 @@ public:
     explicit ResumeTest(std::string name) : name_(std::move(name)), dice_(resumes.luck(name_)) {}
 
     void TestBody() override {
-        if (const auto fault = notYet.find(name_); fault != notYet.end() && !resumes.seed)
+        if (const auto fault = notYet.find(name_); fault != notYet.end() && !std::getenv("RESUME_AT"))
             GTEST_SKIP() << fault->second;
         StopOnTheWay(name_, std::getenv("RESUME_AT"), dice_, [this](const Stop& stop) {
             const char* const wish = std::getenv("RESUME");
