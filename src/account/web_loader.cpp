@@ -87,9 +87,8 @@ void WebLoader::StartLoader(WebLoaderInfo& info, bool needver) {
               {"version", std::to_string(GameSetting::GameVersion())},
               {"verification", std::to_string(info.mVerificationValue)}};
     for (const engine::HttpField& field : info.param) {
-        if (field.value.empty()) continue;
-        const auto same = std::ranges::find(form, field.name, &engine::HttpField::name);
-        (same == form.end() ? form.emplace_back() : *same) = field;
+        std::erase_if(form, [&field](const engine::HttpField& usual) { return usual.name == field.name; });
+        if (!field.value.empty()) form.push_back(field);
     }
     if (info.actionInitFun) info.actionInitFun(form);
 

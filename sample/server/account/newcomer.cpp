@@ -11,6 +11,7 @@ void makeNewcomer(Player& player) {
     state.user.name = "0";
     state.user.guide.clear();
     state.user.level = 1;
+    state.user.signCount = state.user.signFlag = 0;
     state.user.exp = state.user.ad_level = state.user.mercenary_level = 0;
     state.user.gold = 5000;
     state.user.money = 0;

@@ -1,6 +1,9 @@
-// The newcomer's days and the career's pages, with made-up counters.
+// The newcomer's days, and the career's pages with made-up counters.
+#include "sample/server/campaign/levels.h"
 #include "sample/server/hero/heroes.h"
+#include "sample/server/new_day.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/task_rows.wire.h"
@@ -51,15 +54,51 @@ struct Programme {
 
 struct Programmes {
     Programme days, pages;
+    std::int64_t firstDay = 0;
     bool careerOffered = false;
     int career = 0;
 };
 
-const Veteran begunDays([](Player& player, const Clock&) {
+const Veteran begunDays([](Player& player, const Clock& clock) {
     auto& all = player.of<Programmes>();
+    all.firstDay = clock.today() - 2 * Clock::day;
     all.days.entries = {{1, {1, 1 << 4, 40}}, {2, {2, 0, 10104}}, {3, {3, 0, 3}}, {4, {4, 0, 2}}};
     all.careerOffered = true;
 });
+
+void sendDays(Session& session) {
+    constexpr int lastDay = 7;
+    auto& [days, pages, firstDay, offered, career] = session.player->of<Programmes>();
+    if (firstDay == 0) firstDay = session.clock().today();
+    const int day = int((session.clock().today() - firstDay) / Clock::day) + 1;
+    session.send(NFMsg::NoviceQueryAck{std::min(day, lastDay), days.flagText(), days.list()});
+}
+
+// What the rows count, by their paramType: deeds, and what the player has come to.
+int goalOf(Deed deed) {
+    switch (deed) {
+        case Deed::Recruit: return 5;
+        case Deed::RaiseSkill: return 6;
+        case Deed::WorkOnGear: return 7;
+        case Deed::FightInArena: return 8;
+        case Deed::BuyInMarket: return 9;
+        case Deed::FinishExpedition: return 10;
+        case Deed::FinishRun: return 13;
+        case Deed::RaiseTalent: return 14;
+        default: return 0;
+    }
+}
+std::map<int, int> goalsReached(Player& player) {
+    const auto& state = player.of<PlayerState>();
+    int level = 0, star = 0;
+    for (const NFMsg::MsgPartner& hero : state.partners) {
+        level = std::max(level, hero.level);
+        star = std::max(star, hero.star);
+    }
+    return {{1, state.user.level},           {2, state.user.ad_level},
+            {3, int(state.partners.size())}, {4, level},
+            {11, starsOf(player)},           {12, star}};
+}
 
 void sendCareer(Session& session) {
     const auto& all = session.player->of<Programmes>();
@@ -67,11 +106,10 @@ void sendCareer(Session& session) {
 }
 
 const Loading programmes([](Session& session) {
-    constexpr int openDays = 3;
-    const Programme& days = session.player->of<Programmes>().days;
-    session.send(NFMsg::NoviceQueryAck{openDays, days.flagText(), days.list()});
+    sendDays(session);
     sendCareer(session);
 });
+const NewDay nextDayOpens([](Session& session, bool) { sendDays(session); });
 
 const Answer<NFMsg::NoviceReq> claimEarlyTask([](Session& session, const NFMsg::NoviceReq& request) {
     const auto* task = row<game::NewbieTaskData>(request.config);
@@ -128,5 +166,16 @@ const Answer<NFMsg::CareerSummonReq> summonGoldHero([](Session& session, const N
 });
 
 }  // namespace
+
+void countGoals(Session& session, Deed deed, int times) {
+    auto& entries = session.player->of<Programmes>().days.entries;
+    std::map<int, int> now = goalsReached(*session.player);
+    if (const int goal = goalOf(deed)) now[goal] = int(entries[goal].value) + times;
+    for (const auto& [goal, value] : now) {
+        NFMsg::MsgNovice& entry = entries[goal];
+        entry.config = goal;
+        if (value > entry.value) session.send(NFMsg::NoviceAck{.task = (entry.value = value, entry)});
+    }
+}
 
 }  // namespace sample

@@ -1,6 +1,7 @@
 // Daily and weekly tasks and the journeys.
 #include "sample/server/tasks/tasks.h"
 
+#include "sample/server/campaign/levels.h"
 #include "sample/server/city/city.h"
 #include "sample/server/new_day.h"
 #include "sample/server/stock.h"
@@ -12,7 +13,7 @@ namespace sample {
 
 namespace {
 
-constexpr int alongTheRoad = 101;
+constexpr int alongTheRoad = 101, starsOnTheRoad = 103;
 
 struct TaskBook {
     std::map<int, NFMsg::MsgTask> daily;  // the ids are those of the rows
@@ -40,7 +41,7 @@ const Veteran tasksSoFar([](Player& player, const Clock&) {
     weekly = {{1, 7}, {2, 12}, {3, 6}, {5, 2}};
     journeys[alongTheRoad].value = 10104;
     if (const auto* second = row<game::JourneyData>(10302))
-        journeys[103] = {.configID = 103, .flag = 2, .value = second->paramA};
+        journeys[starsOnTheRoad] = {.configID = 103, .flag = 2, .value = second->paramA};
 });
 
 void tellTask(Session& session, int id, int attribute, int value) {
@@ -131,9 +132,17 @@ const Answer<NFMsg::RewardJourneyReq> claimStep([](Session& session, const NFMsg
     session.send(NFMsg::JourneySingleAck{.mJourney = chain});
 });
 
+void advance(Session& session, int journey, int value) {
+    NFMsg::MsgJourney& chain = session.player->of<TaskBook>().journeys[journey];
+    if (value <= chain.value) return;
+    chain.value = value;
+    session.send(NFMsg::JourneySingleAck{.mJourney = chain});
+}
+
 }  // namespace
 
 void countDeed(Session& session, Deed deed, int times) {
+    countGoals(session, deed, times);
     auto& book = session.player->of<TaskBook>();
     for (const auto& daily : rows<game::TaskData>()) {
         NFMsg::MsgTask& task = book.daily[daily.id];
@@ -153,11 +162,8 @@ void countWonLevel(Session& session, int level) {
     if (level == 10310) finishAchievement(session, 2);
     countDeed(session, Deed::WinLevel);
     if (level / 10000 == 2) countDeed(session, Deed::WinHardLevel);
-    auto& book = session.player->of<TaskBook>();
-    if (NFMsg::MsgJourney& road = book.journeys[alongTheRoad]; level / 10000 == 1 && level > road.value) {
-        road.value = level;
-        session.send(NFMsg::JourneySingleAck{.mJourney = road});
-    }
+    if (level / 10000 < 3) advance(session, 100 + level / 10000, level);
+    advance(session, starsOnTheRoad, starsOf(*session.player));
 }
 
 }  // namespace sample

@@ -26,6 +26,7 @@ enum class Deed {  // the condition of a row
     HandInToKingdom,
 };
 void countDeed(Session& session, Deed deed, int times = 1);
+void countGoals(Session& session, Deed deed, int times);  // of the first days; countDeed does
 void countWonLevel(Session& session, int level);
 void finishAchievement(Session& session, int id);  // unless it is
 

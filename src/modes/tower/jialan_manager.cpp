@@ -88,7 +88,7 @@ void JiaLanManager::OnQueryAck(const NFMsg::JiaLanDataAck& ack) {
 
 std::string JiaLanManager::GetLayerStr(int floor) {
     const int within = floor % floorsInLayer;
-    return engine::join(floor / floorsInLayer + (within != 0), "-", within == 0 ? floorsInLayer : within);
+    return engine::join(floor / floorsInLayer + (within != 0), "-", within == 0 && floor > 0 ? floorsInLayer : within);
 }
 
 std::vector<JiaLanInfo> JiaLanManager::FloorsAround(int floor) {

@@ -142,6 +142,11 @@ TEST_F(LoginRoad, TheNextPlayerFindsNothingOfTheFormerOne) {
     ASSERT_TRUE(shows<LoginAccountPanel>());
     EXPECT_EQ(login.pwdInput->text(), "");
     EXPECT_TRUE(login.pwdInput->password());
+    login.nameInput->setText("");
+    type("loginAccountPanel/pwdInput", "localtest1");
+    EXPECT_TRUE(tap("loginAccountPanel/login"));
+    ASSERT_TRUE(client.until([] { return !AccountManager::IsSigningIn(); }));
+    EXPECT_TRUE(shows<LoginAccountPanel>()) << "no name isn't the former one";
     window()->OpenPanel(LoginPanelType::AccountRegist);
     ASSERT_TRUE(shows<LoginAccountRegPanel>());
     type("loginAccountRegPanel/mAccountName", "orchard8");
