@@ -189,14 +189,19 @@ TEST_F(Questions, WithSeveralAnswersTakeTheFirst) {
     EXPECT_EQ(sent<NFMsg::PmBattlePartnerLevelReq>().size(), 1u);
 }
 
-TEST_F(Questions, HireNobodyWhoHasLeftWithTheRefresh) {
+TEST_F(Questions, BeginOneRunAndHireNobodyWhoHasLeftWithTheRefresh) {
     tap("scene:mercenary");
     tap("MercenaryPrePage/normal");
     tap("MercenaryStartPage/difficulty");
     tap("MercenaryStartPage/difficulties/3");
     seconds(0.5);
     tap("MercenaryStartPage/start");
+    server().lateness = 1.5;
     tap("FateSelectWindow/ok");
+    tap("FateSelectWindow/list/MercenaryFateItemUI#0");
+    tap("FateSelectWindow/ok");
+    EXPECT_EQ(sent<NFMsg::MercenaryReq>().size(), 1u);
+    server().lateness = 0;
     UNTIL(canTap("MercenaryShopWindow/refresh"));
     seconds(1);
     server().lateness = 1.5;

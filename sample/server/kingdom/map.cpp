@@ -107,8 +107,10 @@ const Answer<NFMsg::QueyKingdomMapMobReq> mobDetails([](Session& session, const 
 const Answer<NFMsg::KingdomExpeditionRefreshReq> refreshMap([](Session& session,
                                                                const NFMsg::KingdomExpeditionRefreshReq& request) {
     const auto* data = row<game::KingdomMapData>(configOfMap(request.kid));
-    if (!data || !isMember(*session.player) || !payKingdomMoney(session, data->mapRefreshCost)) return;
+    if (!data || !isMember(*session.player)) return;
     KingdomMaps::Map& map = visit(session, request.kid);
+    const bool raised = map.refreshes > rows<game::KingdomParamData>().front().mapRefreshRaiseCount;
+    if (!payKingdomMoney(session, raised ? data->mapRefreshRaiseCost : data->mapRefreshCost)) return;
     for (MapMob& mob : map.mobs)
         if (std::exchange(mob.hp, game::fullMapHp) == 0) session.send(NFMsg::AddKingdomMapMobAck{.mob = mob.seen});
     logEvent(session, game::KingdomRecord::maprefresh, {Stock(session).state.user.name});

@@ -224,6 +224,8 @@ void VortalWarSeekPage::OnClickRefresh() {
     if (shuffling_ || isStillFighting()) return;
     if (vortalWar().SeekUseZSCount >= GameParamData::Instance.vortalwarcostcount)
         return GameNotice::ShowNotcie(noRefreshesLeft);
+    if (vortalWar().SeekFreeCount < 1 && TeamManager::Instance->Money() < GameParamData::Instance.vortalwarrefreshcost)
+        return GameUtils::OnCurrencyNotEnough(AttributeName::money);
     if (vortalWar().CheckFormationIsFull(true)) return vortalWar().VortalSeekRefresh();
     arrangeVortalTeams(true, [] { vortalWar().VortalSeekRefresh(); });
 }

@@ -102,6 +102,16 @@ TEST_F(VortalWarTest, AChallengeIsBoughtAfterAQuestion) {
     EXPECT_EQ(sent<NFMsg::VortalBuyCountReq>().size(), 1u);
 }
 
+TEST_F(VortalWarTest, NewOpponentsThatCannotBePaidSaySo) {
+    open();
+    save(true, {1001, 1002, 1003, 1005, 1006});
+    offer({.recount = 3});
+    team.SetMoney(19);
+    tap("VortalWarSeekPage/refresh");
+    UNTIL(seesNotice(2));
+    EXPECT_TRUE(sent<NFMsg::VortalSeekRefreshReq>().empty());
+}
+
 TEST_F(VortalWarTest, OnlyThreeDifferentBattlesEndAChallenge) {
     VortalWarSeekPage& page = open();
     RankManager::Instance->QueryVortalWarRank();

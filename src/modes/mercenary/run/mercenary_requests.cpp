@@ -9,12 +9,14 @@
 namespace game {
 
 void MercenaryManager::StartMercenary(int difficulty, const std::vector<FatePtr>& fates) {
+    if (IsUnderWay<NFMsg::MercenaryReq>()) return;  // with other bonds it would be a second run
     NFMsg::MercenaryReq request{.configID = difficulty};
     for (const FatePtr& fate : fates) request.fates.push_back(fate->ConfigID());
     Send(request);
 }
 
 void MercenaryManager::StartMercenary(const std::map<int, int>& items, int atk, int hp, int def) {
+    if (IsUnderWay<NFMsg::MercenaryEndlessReq>()) return;  // the items are on their way
     NFMsg::MercenaryEndlessReq request{.property = atk * 100 + hp * 10 + def};
     for (const auto& [config, count] : items) request.items.push_back({.config = config, .num = count});
     if (items.empty()) request.items.emplace_back();  // the server expects one entry at least

@@ -113,6 +113,7 @@ void SilentManager::QuerySilent() {
 
 void SilentManager::StartSilent(int floor, const std::vector<NFMsg::MsgFormationPos>& partner,
                                 const std::map<int, int>& item) {
+    if (IsUnderWay<NFMsg::SilentReq>()) return;  // the items are on their way
     NFMsg::SilentReq request{.floor = floor};
     for (const NFMsg::MsgFormationPos& place : partner)
         if (place.pos >= 0) request.partner.push_back({place.pos, place.partnerid, SilentPartnerInfo::fullHP});
