@@ -5,9 +5,11 @@
 #include "sample/walks/support/sports.h"
 #include "schema/arena.wire.h"
 #include "schema/gear.wire.h"
+#include "schema/pair_run.wire.h"
 #include "schema/quiz.wire.h"
 #include "schema/shops.wire.h"
 #include "support/game.h"
+#include "tests/app/mishaps.h"
 
 namespace game {
 namespace {
@@ -61,6 +63,20 @@ TEST_F(Refusal, OfTheGuestsLetsThePlayerIntoTheTavern) {
     allowError("the tavern's guests don't come");
     tap("scene:pub");
     until([this] { return GetCurStageType() == StageType::PubStage && !opened("LoadingWindow"); }, 30);
+}
+
+TEST(RefusalOnAWalk, OfThePairRunsNextLevelIsNotForGood) {
+    const std::string request = NFMsg::PmWaitNextLevelReq::wireType.id;
+    const auto walk = sample::Walk::all().at("PairVanguard")();
+    Line line(*walk);
+    const auto refuse = [&] {
+        auto& refused = walk->server().common.of<sample::Refusals>().kind = request;
+        walk->seconds(1);
+        refused.clear();
+        walk->until([] { return GetCurStageType() == StageType::PmStage; });
+    };
+    EXPECT_TRUE(Interrupt(
+        *walk, [&] { return line.carries(request); }, refuse));
 }
 
 }  // namespace

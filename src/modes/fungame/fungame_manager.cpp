@@ -50,8 +50,8 @@ void FunGameManager::Clear() { messages_.UnRegisterAll(); }
 void FunGameManager::FunGameQuery() {
     constexpr float pause = 5;
     const float now = engine::clock().time();
-    if (query_time && now - *query_time < pause) {
-        if (EndTime > 0 && !IsUnderWay<NFMsg::FunGameReq>()) actionFunGameQuery();
+    if (EndTime > 0 && query_time && now - *query_time < pause) {
+        if (!IsUnderWay<NFMsg::FunGameReq>()) actionFunGameQuery();
         return;
     }
     query_time = now;

@@ -38,21 +38,21 @@ bool HelpHeroes::Toggle(const PartnerPtr& hero) {
 }
 
 bool HelpHeroes::SendSetFriendHelpPartner() {
-    if (std::ranges::is_permutation(FriendHelpList, FriendHelpListConst)) return false;
+    if (std::ranges::is_permutation(FriendHelpList, *saved_)) return false;
     NFMsg::SendSetFriendHelpPartner request;
     for (const PartnerPtr& hero : FriendHelpList) request.listPartnerID.push_back(hero->id);
     if (FriendHelpList.empty()) request.listPartnerID = {0};
     Send(request);
-    FriendHelpListConst = FriendHelpList;
+    saved_.Sent(FriendHelpList);
     return true;
 }
 
 void HelpHeroes::OnFriendHelpPartnerListAck(const NFMsg::FriendHelpPartnerListAck& ack) {
-    const bool isChoosing = !std::ranges::is_permutation(FriendHelpList, FriendHelpListConst);
-    FriendHelpListConst.clear();
+    const bool isChoosing = !std::ranges::is_permutation(FriendHelpList, *saved_);
+    saved_.Stored().clear();
     for (const std::int64_t id : ack.helpPartnerList)
-        if (PartnerPtr hero = TeamManager::Instance->GetPartner(id)) FriendHelpListConst.push_back(std::move(hero));
-    if (!isChoosing) FriendHelpList = FriendHelpListConst;
+        if (PartnerPtr hero = TeamManager::Instance->GetPartner(id)) saved_.Stored().push_back(std::move(hero));
+    if (!isChoosing) FriendHelpList = *saved_;
     freetime = ack.freetime;
     actionQueryHelpList();
 }

@@ -3,6 +3,7 @@
 #include "core/game_data.h"
 #include "model/fwd.h"
 #include "net/msg_listener.h"
+#include "net/saved.h"
 #include "player/ordered_map.h"
 #include "schema/friends.wire.h"
 
@@ -19,7 +20,7 @@ public:
     const std::vector<PartnerPtr>& Lent() const { return FriendHelpList; }
     bool IsInFriendHelp(std::int64_t hero) const;
     bool Toggle(const PartnerPtr& hero);  // false: he lends as many as he may
-    void DropChoice() { FriendHelpList = FriendHelpListConst; }
+    void DropChoice() { FriendHelpList = *saved_; }
     bool SendSetFriendHelpPartner();     // false: nothing has changed
     std::int64_t SecondsLocked() const;  // until the choice may be changed again
     engine::Action<> actionQueryHelpList;
@@ -34,7 +35,8 @@ private:
     void OnFriendHelpPartnerListAck(const NFMsg::FriendHelpPartnerListAck& ack);
     void OnLoadFriendPartnerAck(const NFMsg::LoadFriendPartnerAck& ack);
 
-    std::vector<PartnerPtr> FriendHelpList, FriendHelpListConst;  // as chosen, as last loaded
+    std::vector<PartnerPtr> FriendHelpList;  // as chosen
+    Saved<std::vector<PartnerPtr>> saved_;
     std::int64_t freetime = 0;
     OrderedMap<std::int64_t, PartnerPtr> mDicFriendPartners;
     MsgListener messages_;

@@ -6,6 +6,7 @@
 #include "model/item/item_info.h"
 #include "model/item/reward_info.h"
 #include "modes/seasonal/words/ziji_manager.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/seasonal_rows.wire.h"
 #include "start/outside/share_window.h"
@@ -136,7 +137,7 @@ void ZijiTipWindow::fill(int index) {
 void ZijiTipWindow::OnClickCreate() {
     constexpr int alreadyCreated = 3183, chooseOneFirst = 3180, createWithFewer = 3178, createWithAll = 3179;
     GameUtils::PlaySound("click");
-    if (hasCreate) return GameNotice::ShowNotcie(alreadyCreated);
+    if (IsUnderWay<NFMsg::CollectWordsCreateReq>()) return GameNotice::ShowNotcie(alreadyCreated);
     if (!CheckMayCreateWord()) return;
     if (words->empty()) return GameNotice::ShowNotcie(chooseOneFirst);
     if (!std::ranges::all_of(*words, checkHoldsCharacter)) return;

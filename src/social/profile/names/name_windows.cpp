@@ -3,7 +3,6 @@
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "doors/profile.h"
-#include "engine/base/clock.h"
 #include "player/player_requests.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
@@ -38,16 +37,12 @@ void PlayerNameWindow::OnOpenWindow() {
 }
 
 void PlayerNameWindow::OnClickOK() {
-    constexpr float secondsBetweenRequests = 5;
     GameUtils::PlaySound("click");
-    const float now = engine::clock().time();
-    if (mSendTime && now - *mSendTime < secondsBetweenRequests) return;
     const auto [fault, name] = CheckPlayerName(mInput->text());
     if (fault != NameFault::none) return GameNotice::ShowNotcie(int(fault));
     TeamManager& team = *TeamManager::Instance;
     if (!actionOK && team.Money() < GameParamData::Instance.changeNameCost)
         return GameUtils::OnCurrencyNotEnough(AttributeName::money);
-    mSendTime = now;
     team.requests->SendChangePartnerName(name);
 }
 

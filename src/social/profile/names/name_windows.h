@@ -30,7 +30,6 @@ public:
 private:
     void OnUpdateName();
     Param actionOK;
-    std::optional<float> mSendTime;
 };
 
 // Hands a short name to its caller.

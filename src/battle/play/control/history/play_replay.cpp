@@ -25,9 +25,8 @@ void load() {
         if (asked != wanted) return load();  // the loader takes one such request at a time
         if (result == WWWFormResult::success && text != "0") actionLoaded(text);
     };
-    (WebLoader::Instance.get()->*download)("xq7/xq7_read_video.php?", 0,
-                                           {{"fname", wanted.name}, {"type", std::to_string(int(wanted.kind))}}, take,
-                                           {});
+    (WebLoader::Instance.get()->*download)(
+        "xq7/xq7_read_video.php?", 0, {{"fname", wanted.name}, {"type", std::to_string(int(wanted.kind))}}, take, {});
 }
 
 }  // namespace

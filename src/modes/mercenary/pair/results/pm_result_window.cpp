@@ -46,9 +46,7 @@ void PmResultWindow::OnRegisterEvent() {
         if (mTrWait->active() && IsLevelOver()) TeamManager::Instance->ChangeStage(StageType::PmStage);
     };
     whileOpen += pair.actionStartReady.add(leaveIfOver);
-    RegisterEvent(GeneratorType::ReConnectEnd, [this] {  // the request may be lost
-        if (mTrWait->active() && !IsLevelOver()) PairMercenaryManager::Instance->WaitNextLevel();
-    });
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] { askForNextLevel(); });
 }
 
 bool PmResultWindow::IsLevelOver() const {
@@ -95,13 +93,22 @@ std::size_t PmResultWindow::showGains() {
     return gains.size();
 }
 
+// Again and again: the request may be lost with the connection, or refused.
+void PmResultWindow::askForNextLevel() {
+    constexpr float pause = 10;
+    if (IsLevelOver() || !mTrWait->active()) return;
+    PairMercenaryManager::Instance->WaitNextLevel();
+    timers_.StopAll();
+    timers_.StartTimer(pause, TimeMode::Once, [this] { askForNextLevel(); });
+}
+
 void PmResultWindow::OnClickClose() {
     GameUtils::PlaySound("click");
     if (GetCurStageType() == StageType::PmStage || IsLevelOver())
         return TeamManager::Instance->ChangeStage(StageType::PmStage);
-    PairMercenaryManager::Instance->WaitNextLevel();
     mTrClose->setActive(false);
     mTrWait->setActive(true);
+    askForNextLevel();
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // What a level has brought the player in his role. After a battle it waits there for the next level.
 #pragma once
+#include "core/timers.h"
 #include "model/fwd.h"
 #include "modes/mercenary/run/results/round_result_window.h"
 #include "schema/pair_run.wire.h"
@@ -39,8 +40,10 @@ private:
     std::string levelReward() const;
     std::size_t showGains();
     bool IsLevelOver() const;  // another one runs, or none: there is nothing to wait for
+    void askForNextLevel();
     Param param_;
     int level_ = 0;
+    TimerCtrl timers_;
     std::vector<Handle<PmResultItemUI>> finalItemList;
 };
 
