@@ -178,12 +178,13 @@ TEST_F(StrongholdMap, ADefenderWhoIsBeatenOrGoneCannotBeAttacked) {
     UNTIL(!opened<StrongholdTowerWindow>());
 }
 
-TEST_F(StrongholdMap, ATowerThatChangesHandsOffersNoAttackAnyMore) {
+TEST_F(StrongholdMap, ATowerThatChangesHandsIsNotAttackedAnyMore) {
     beginFights();
-    tap("StrongholdWindow/towers/30");
-    UNTIL(canTap("StrongholdTowerWindow/ok") && sees("Challenge"));
+    chooseAttackers().OnFormationFunc(sample::heroId(1001), 0);
     receive(NFMsg::StrongholdTowerUpdateAck{.config = 30, .belong = Door::KingdomID()});
-    UNTIL(!sees("Challenge"));
+    tap("ArrayWindow/ok");
+    UNTIL(seesNotice(3248) && !opened<ArrayWindow>() && !sees("Challenge"));
+    EXPECT_TRUE(sent<NFMsg::StrongholdCombatReq>().empty());
 }
 
 TEST_F(StrongholdMap, OnceTheFightsBeginOnlyProtectedTowersAreManned) {

@@ -20,12 +20,14 @@ constexpr int challengeText = 52;
 
 void chooseAttackers(std::int64_t defender, int tower, int unbeaten) {
     const auto attack = [=](const FormationInfo& formation, int) {
-        constexpr int overBudget = 3249;
+        constexpr int overBudget = 3249, wonMeanwhile = 3248;
         StrongholdManager& war = StrongholdWar();
         if (std::ssize(formation.mListPos) > war.HeroesLeft()) return GameNotice::ShowNotcie(overBudget);
-        war.AttackTower(defender, formation.mListPos, tower, unbeaten);
+        const StrongholdTowerInfo* target = war.field.GetTower(tower);
+        const bool stands = target && war.IsEnemyTower(*target);
+        stands ? war.AttackTower(defender, formation.mListPos, tower, unbeaten) : GameNotice::ShowNotcie(wonMeanwhile);
         UIManager::Instance()->CloseWindow<ArrayWindow>();
-        war.recordUIName = UIManager::Instance()->RecordCurrentNode("StrongholdUI");
+        if (stands) war.recordUIName = UIManager::Instance()->RecordCurrentNode("StrongholdUI");
     };
     ArrayWindow::Open({.battleType = BattleType::stronghold,
                        .challengeLanId = challengeText,
