@@ -190,7 +190,10 @@ void AssetLoader::UpdateVersion(std::vector<std::string> packages, std::function
                 }
                 SaveNetInfoTab();  // what is there needn't come again, even if the application ends now
                 if (result == EResult::Success && ++batch->loaded < batch->count) return;
-                if (result == EResult::Success) BundleLoadHelper::GetInst().ForgetManifest();
+                if (result == EResult::Success) {
+                    BundleLoadHelper::GetInst().ForgetManifest();
+                    actionUpdated();
+                }
                 batch->complete(result == EResult::Success ? result : EResult::Failed);
             },
             [batch, last = 0.0f](float now) mutable {

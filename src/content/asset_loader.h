@@ -53,6 +53,9 @@ public:
     void UpdateVersion(std::vector<std::string> packages, std::function<void(float)> progress,
                        std::function<void(EResult)> complete);
 
+    // Newer packages have arrived: who keeps something made of the old ones lets it go.
+    static inline engine::Action<> actionUpdated;
+
     // One package. A second request for it joins the first. Without a limit the time is 0 or less.
     void DownLoad(const VersionFileInfo& info, float seconds, std::function<void(EResult)> complete,
                   std::function<void(float)> progress);

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "content/asset_loader.h"
 #include "content/bundle_load_helper.h"
 
 namespace game {
@@ -27,6 +28,7 @@ private:
     };
     void CheckMaxSave(AudioLayer layer);
     std::list<SoundBundleRef> saved_;  // the one used last at the end
+    engine::Subscription updates_ = AssetLoader::actionUpdated.add([this] { Clear(); });
 };
 
 }  // namespace game

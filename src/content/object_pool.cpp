@@ -1,5 +1,6 @@
 #include "content/object_pool.h"
 
+#include "content/asset_loader.h"
 #include "content/cells.h"
 #include "core/logging.h"
 #include "engine/base/clock.h"
@@ -17,6 +18,11 @@ struct PoolRecord : engine::Component {
 };
 
 }  // namespace
+
+ObjectPool::ObjectPool(std::string name, std::size_t bundleLimit)
+    : name_(std::move(name)),
+      bundleLimit_(bundleLimit),
+      updates_(AssetLoader::actionUpdated.add([this] { forgetPackages(); })) {}
 
 engine::Object& ObjectPool::CacheRoot() {
     if (!root_) {
@@ -129,6 +135,12 @@ void ObjectPool::CheckBundleLimited() {
         BundleLoadHelper::GetInst().UnLoadRef(oldest->second.bundleRef, *this, BundleRef::UnLoadType::BundleOnly);
         OnBundleClosed(mBundleTab.extract(oldest).key());
     }
+}
+
+void ObjectPool::forgetPackages() {
+    ClearPool();
+    for (const auto& [name, held] : std::exchange(mBundleTab, {}))
+        BundleLoadHelper::GetInst().UnLoadRef(held.bundleRef, *this, BundleRef::UnLoadType::BundleOnly);
 }
 
 void PoolCtrl::Revert(engine::Object* object) {

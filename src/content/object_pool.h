@@ -9,6 +9,7 @@
 #include <string>
 
 #include "content/bundle_load_helper.h"
+#include "engine/base/signal.h"
 
 namespace game {
 
@@ -33,7 +34,7 @@ public:
 
 protected:
     // `name` is the pool's class; the packages not used for longest are let go when there are more than the limit.
-    ObjectPool(std::string name, std::size_t bundleLimit) : name_(std::move(name)), bundleLimit_(bundleLimit) {}
+    ObjectPool(std::string name, std::size_t bundleLimit);
 
     virtual engine::Object* OnCreateObject(const std::string& path, const engine::Object* original);
     virtual void OnResumeObject(engine::Object& object) = 0;
@@ -54,6 +55,7 @@ protected:
 private:
     PoolNode& GetPoolNode(const std::string& path);
     void release(PoolNode& node);
+    void forgetPackages();
 
     struct ObjBundleRef {
         std::shared_ptr<BundleRef> bundleRef;
@@ -65,6 +67,7 @@ private:
     std::map<std::string, ObjBundleRef> mBundleTab;
     engine::Handle<engine::Object> root_;
     int nowNum_ = 0;
+    engine::Subscription updates_;
 };
 
 namespace PoolCtrl {

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "content/asset_loader.h"
+#include "content/audio_clip_pool.h"
 #include "content/object_pool.h"
 #include "content/ui_res_pool.h"
 #include "engine/base/clock.h"
@@ -125,6 +127,18 @@ TEST_F(Packages, PooledObjectsAreUsedAgainAndDontPileUp) {
     EXPECT_EQ(helper_.DumpDebugInfo().find("=p/2\n"), std::string::npos);
     EXPECT_NE(helper_.DumpDebugInfo().find("=p/3\n"), std::string::npos);
     EXPECT_TRUE(many[0]);
+}
+
+TEST_F(Packages, ADownloadEndsWhatWasMadeOfTheOldOnes) {
+    packages_.all = {{"prefabs/arrow", {{"Arrow", ""}}}, {"music/horn", {{"horn", ""}}}};
+    SceneObjectPool& pool = SceneObjectPool::Instance();
+    PoolCtrl::Revert(pool.GetObject("Prefabs/Arrow"));
+    EXPECT_TRUE(AudioClipPool::GetInst().LoadSoundEfffect(AudioLayer::Sound, "horn"));
+    AssetLoader::actionUpdated();
+    EXPECT_EQ(pool.nowNum(), 0);
+    EXPECT_EQ(helper_.DumpDebugInfo().find("prefabs/arrow"), std::string::npos);
+    EXPECT_EQ(helper_.DumpDebugInfo().find("music/horn"), std::string::npos);
+    EXPECT_TRUE(pool.GetObject("Prefabs/Arrow"));
 }
 
 }  // namespace

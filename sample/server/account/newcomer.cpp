@@ -12,7 +12,8 @@ void makeNewcomer(Player& player) {
     state.user.guide.clear();
     state.user.level = 1;
     state.user.signCount = state.user.signFlag = 0;
-    state.user.exp = state.user.ad_level = state.user.mercenary_level = 0;
+    state.user.exp = state.user.ad_level = 0;
+    state.user.mercenary_level = 1;  // the first difficulty is open
     state.user.gold = 5000;
     state.user.money = 0;
     state.user.vp = 80;

@@ -51,17 +51,20 @@ void LoginWindowEx::signInRemembered() {
         });
     const AccountInfo account = *AccountManager::GetInst().GetCacheAccountData();
     if (account.Password.empty()) return;  // it couldn't be read
-    // Somebody else may have begun to sign in meanwhile.
-    const auto unlessHeWentOn = [self = Handle<LoginWindowEx>(this)](auto call) {
-        return [self, call](auto... args) {
-            if (self && self->mCurrPanel && self->mCurrPanel->GetPanleType() == LoginPanelType::First)
-                call(*self, args...);
-        };
+    // Somebody else may have begun to sign in meanwhile. If he thinks better of it, the way back leads on.
+    const auto isAtFirst = [self = Handle<LoginWindowEx>(this)] {
+        return self && self->mCurrPanel && self->mCurrPanel->GetPanleType() == LoginPanelType::First;
     };
-    AccountManager::GetInst().Login(
-        account.AccountName, account.Password, account.bTemp,
-        unlessHeWentOn([](LoginWindowEx& self) { self.OpenPanel(LoginPanelType::Main); }),
-        unlessHeWentOn([](LoginWindowEx&, AccountError error) { AccountErrorHandle::ShowError(error); }));
+    const auto signedIn = [self = Handle<LoginWindowEx>(this), isAtFirst] {
+        if (isAtFirst())
+            self->OpenPanel(LoginPanelType::Main);
+        else if (self)
+            std::ranges::replace(self->mOpenStack, LoginPanelType::First, LoginPanelType::Main);
+    };
+    const auto failed = [isAtFirst](AccountError error) {
+        if (isAtFirst()) AccountErrorHandle::ShowError(error);
+    };
+    AccountManager::GetInst().Login(account.AccountName, account.Password, account.bTemp, signedIn, failed);
 }
 
 void LoginWindowEx::DoChannelLogin(AccountManager::ErrorCallback createFailed) {

@@ -157,6 +157,16 @@ TEST_F(LoginRoad, TheNextPlayerFindsNothingOfTheFormerOne) {
     EXPECT_FALSE(accounts.GetSelectServer()) << "the former player's";
 }
 
+TEST_F(LoginRoad, WhoWasSignedInMeanwhileNeedsNoPassword) {
+    remember("player01", "localtest1");
+    openLogin();
+    window()->OpenPanel(LoginPanelType::Account);
+    ASSERT_TRUE(client.until([] { return Session::accountUserID != 0; }));
+    ASSERT_TRUE(shows<LoginAccountPanel>());
+    EXPECT_TRUE(tap("loginAccountPanel/back"));
+    EXPECT_TRUE(shows<LoginMainPanel>());
+}
+
 TEST_F(LoginRoad, AWrongPasswordLeavesThePlayerAtTheStart) {
     remember("player01", "changed since");
     openLogin();
