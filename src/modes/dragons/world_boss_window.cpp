@@ -132,10 +132,15 @@ void WorldBossWindow::ShowTimes() {
 
 // ---- taps
 
+static bool isHere(std::int64_t dragon) {
+    const auto found = SinGragonManager::Instance->GetSinDragon(dragon);
+    return found && !found->IsRemove;
+}
+
 void WorldBossWindow::OnClickCombat() {
     GameUtils::PlaySound("click");
     mInfo = SinGragonManager::Instance->GetSinDragon(id);
-    if (!mInfo || mInfo->IsRemove) {
+    if (!isHere(id)) {
         GameNotice::ShowNotcie(dragonGoneNotice);
         return Close();
     }
@@ -145,7 +150,7 @@ void WorldBossWindow::OnClickCombat() {
     if (mInfo->BattlesLeft() <= 0) return GameNotice::ShowNotcie(noBattlesNotice);
     const auto fight = [dragon = mInfo->ID](const FormationInfo& formation, int index) {
         TeamManager::Instance->requests->SendFormation(formation);
-        SinGragonManager::SinGragonCombat(index, dragon);
+        isHere(dragon) ? SinGragonManager::SinGragonCombat(index, dragon) : GameNotice::ShowNotcie(dragonGoneNotice);
         UIManager::Instance()->CloseWindow<ArrayWindow>();
     };
     ArrayWindow::Open({.battleType = BattleType::sindragon, .challengeLanId = challengeText, .callbackOK = fight});

@@ -18,16 +18,23 @@ namespace {
 
 constexpr int challengeText = 52;
 
+// The tower may have been won, or the fights may have ended, while the player chose.
+int attackRefusal(int tower) {
+    constexpr int beatenAlready = 3248, notNow = 3254;
+    if (!StrongholdWar().CanCombat()) return notNow;
+    const StrongholdTowerInfo* target = StrongholdWar().field.GetTower(tower);
+    return target && StrongholdWar().IsEnemyTower(*target) ? 0 : beatenAlready;
+}
+
 void chooseAttackers(std::int64_t defender, int tower, int unbeaten) {
     const auto attack = [=](const FormationInfo& formation, int) {
-        constexpr int overBudget = 3249, wonMeanwhile = 3248;
+        constexpr int overBudget = 3249;
         StrongholdManager& war = StrongholdWar();
         if (std::ssize(formation.mListPos) > war.HeroesLeft()) return GameNotice::ShowNotcie(overBudget);
-        const StrongholdTowerInfo* target = war.field.GetTower(tower);
-        const bool stands = target && war.IsEnemyTower(*target);
-        stands ? war.AttackTower(defender, formation.mListPos, tower, unbeaten) : GameNotice::ShowNotcie(wonMeanwhile);
+        const int refusal = attackRefusal(tower);
+        refusal ? GameNotice::ShowNotcie(refusal) : war.AttackTower(defender, formation.mListPos, tower, unbeaten);
         UIManager::Instance()->CloseWindow<ArrayWindow>();
-        if (stands) war.recordUIName = UIManager::Instance()->RecordCurrentNode("StrongholdUI");
+        if (!refusal) war.recordUIName = UIManager::Instance()->RecordCurrentNode("StrongholdUI");
     };
     ArrayWindow::Open({.battleType = BattleType::stronghold,
                        .challengeLanId = challengeText,
