@@ -52,6 +52,8 @@ void toastOwnEarnings(AttributeName name, int old, int now) {
 
 }  // namespace
 
+std::int64_t PmBagEntry::ID() const { return equip ? equip->id : ability ? ability->id : item ? item->id : 0; }
+
 void PmItemUI::OnShow(const PmBagEntry& entry) {
     if (entry.equip) return ShowRunIcon(*mSprIcon, *mSprRare, *entry.equip);
     if (entry.ability) return ShowRunIcon(*mSprIcon, *mSprRare, *entry.ability);
@@ -70,7 +72,7 @@ void PmBagWindow::OnInitWindow() {
     PlaceX(mTrRight, pairBagTipAway);
     pages_.Init(mPageBtns, ChoiceTabs::plain, 0, [this](int page) { showPage(page); });
     mScrollItem->WireCells<PmItemUI>([this](PmItemUI& cell) {
-        cell.actionClickItem = [this](PmBagEntry entry) { ShowTip(std::move(entry)); };
+        cell.actionClickItem = [this](const PmBagEntry& entry) { ShowTip(entry); };
         cell.IsAbilityPage = [this] { return pages_.Chosen() == 0 && IsVanguard(); };
     });
 }
@@ -93,7 +95,7 @@ void PmBagWindow::OnOpenWindow() {
 
 void PmBagWindow::showPage(int page) {
     pages_.Select(page);
-    chosen_ = {};
+    chosen_.Drop();
     RefreshScroll(true);
 }
 
@@ -102,27 +104,30 @@ void PmBagWindow::RefreshScroll(bool fromStart) {
     const std::vector<PmBagEntry> items = itemsOfPair();
     std::vector<PmBagEntry> entries = pages_.Chosen() == 0 ? looseGoodsOfRole() : items;
     mPageBtns.at(1)->object().setActive(!items.empty() || pages_.Chosen() == 1);
-    const bool stays = std::ranges::count(entries, chosen_) > 0;
+    const PmBagEntry* found = chosen_.Find(entries, &PmBagEntry::ID);
+    const PmBagEntry chosen = found ? *found : PmBagEntry();
     entries.resize(columns * std::max(leastRows, (entries.size() + columns - 1) / columns));
     mScrollItem->ShowList(entries, fromStart);
-    ShowTip(stays ? chosen_ : PmBagEntry());
+    ShowTip(chosen);
 }
 
-void PmBagWindow::ShowTip(PmBagEntry entry) {
-    chosen_ = std::move(entry);
+void PmBagWindow::ShowTip(const PmBagEntry& entry) {
+    chosen_ = entry.ID();
     MarkRow(mTrSelect, *mScrollItem,
-            [this](const ScrollItem& one) { return chosen_ && *one.as<PmBagEntry>() == chosen_; });
-    if (chosen_.equip) details->Show(*chosen_.equip);
-    if (chosen_.ability) details->Show(*chosen_.ability);
-    if (chosen_.item) details->ShowItem(*chosen_.item);
-    SlideX(mTrRight, chosen_ ? -220 : pairBagTipAway);
+            [&entry](const ScrollItem& one) { return entry && *one.as<PmBagEntry>() == entry; });
+    if (entry.equip) details->Show(*entry.equip);
+    if (entry.ability) details->Show(*entry.ability);
+    if (entry.item) details->ShowItem(*entry.item);
+    SlideX(mTrRight, entry ? -220 : pairBagTipAway);
 }
 
 void PmBagWindow::OnClickDrap() {
     GameUtils::PlaySound("click");
-    if (chosen_.equip) PairMercenaryManager::Instance->PmEquipSell(chosen_.equip->id);
-    if (chosen_.item) PairMercenaryManager::Instance->PmEquipSell(chosen_.item->id);
-    if (chosen_.ability) PairMercenaryManager::Instance->PmAbilitySell(chosen_.ability->id);
+    if (!chosen_.id()) return;
+    if (pages_.Chosen() == 0 && IsVanguard())
+        PairMercenaryManager::Instance->PmAbilitySell(chosen_.id());
+    else
+        PairMercenaryManager::Instance->PmEquipSell(chosen_.id());
     ShowTip({});
 }
 

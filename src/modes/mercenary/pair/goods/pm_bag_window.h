@@ -14,6 +14,7 @@ struct PmBagEntry {
     AbilityPtr ability{};
     ItemInfoPtr item{};
     explicit operator bool() const { return equip || ability || item; }
+    std::int64_t ID() const;
     bool operator==(const PmBagEntry&) const = default;
 };
 
@@ -47,10 +48,10 @@ public:
 private:
     void showPage(int page);
     void RefreshScroll(bool fromStart);
-    void ShowTip(PmBagEntry entry);
+    void ShowTip(const PmBagEntry& entry);
 
     ChoiceTabs pages_;
-    PmBagEntry chosen_;
+    KeptEntry<std::int64_t> chosen_{this};
 };
 
 }  // namespace game
