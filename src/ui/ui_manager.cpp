@@ -15,6 +15,7 @@
 #include "ui/await_answer.h"
 #include "ui/my_page.h"
 #include "ui/notice/pop_queue.h"
+#include "ui/notice/toasts.h"
 
 namespace game {
 
@@ -37,8 +38,11 @@ public:
     COMPONENT(Renewal)
     void onCreated() override {
         constexpr float newsOfTheDay = 3;  // seconds until the server has them
-        events_.RegisterEvent(GeneratorType::ReConnectEnd,
-                              [this] { timers_.StartFramer(1, TimeMode::Once, drawAnew); });
+        events_.RegisterEvent(GeneratorType::ReConnectEnd, [this] {
+            timers_.StartFramer(1, TimeMode::Once, drawAnew);
+            // Heroes that were made anew announce all their stats in the next frame. They are no news.
+            timers_.StartFramer(2, TimeMode::Once, GameNotice::ClearAttrbuteNotice);
+        });
         events_.RegisterEvent(newServerDay, [this] { timers_.StartTimer(newsOfTheDay, TimeMode::Once, drawAnew); });
     }
 

@@ -106,14 +106,20 @@ TEST_F(MercenaryWindows, KillsCountOnceHoweverOftenTheRoundIsReported) {
 }
 
 TEST_F(MercenaryWindows, AfterAReconnectionTheListAndTheHeroWindowFollowTheRunAgain) {
+    constexpr int blade = 38001;
+    told.equips = {{1, 1, blade, bram}};
     enter();
     tap(runHeroCell(bram));
-    MercenaryPartnerWindow& hero = station<MercenaryPartnerWindow>("hero");
+    tap("MercenaryPartnerWindow/slots/1");
+    tap("MercenaryEquipUI#0/choose");
+    MercenaryPartnerWindow& hero = station<MercenaryPartnerWindow>("recipe");
     const PartnerPtr before = hero.Hero();
     told.partners[0].level = 2;
     sample::cutConnection(*this);
     UNTIL(run.GetPartner(bram) != before);
-    seconds(3);
+    UNTIL(canTap("MercenaryPartnerWindow/tip/ok"));  // the recipe is open again
+    seconds(1);
+    EXPECT_FALSE(sees("[00ff00]+"));  // his stats are no news
     EXPECT_TRUE(hero.HasOpen());
     EXPECT_EQ(hero.Hero(), run.GetPartner(bram));
     EXPECT_EQ(*window<MercenaryTeamWindow>().mScrollPartner->items()[0].as<PartnerPtr>(), run.GetPartner(bram));

@@ -71,6 +71,22 @@ void RunHeroWindow::ParkEquipPanels() {
     for (SlidePanel* panel : {&list_, &tip_, &picker->panel}) panel->Park();
 }
 
+// As the player has left them.
+void RunHeroWindow::ShowEquipPanels() {
+    const int slot = itemtype, recipe = recipe_;
+    const EquipPtr piece = slot ? mPartner->GetEquip(slot) : nullptr;
+    const bool isTipOpen = piece && piece->id == piece_.id();
+    ParkEquipPanels();
+    if (!slot) return;
+    SelectSlot(slot);
+    list_.Show(true);
+    RefreshEquip(true);
+    if (!isTipOpen) return;
+    OpenTip(piece);
+    for (const EquipRecipe& one : recipesOf(*piece))
+        if (one.id == recipe) ShowLevelUp(one);
+}
+
 void RunHeroWindow::OnEquipmentChanged() {
     if (!mPartner) return;
     RefreshPartnerInfo();
@@ -149,13 +165,17 @@ void RunHeroWindow::OnClickEquip(const EquipPtr& piece) {
         SendPut(*piece, itemtype);
         return ForgetEquipPanels();
     }
-    if (piece == info) return HoldItem();
-    info = piece;
-    SetTips();
-    tip_.Show(true);
+    piece == info ? HoldItem() : OpenTip(piece);
 }
 
 // ---- the tip
+
+void RunHeroWindow::OpenTip(const EquipPtr& piece) {
+    info = piece;
+    piece_ = piece->id;
+    SetTips();
+    tip_.Show(true);
+}
 
 std::vector<EquipRecipe> RunHeroWindow::recipesOf(const EquipItemInfo& piece) const {
     std::vector<EquipRecipe> recipes;
@@ -178,6 +198,7 @@ void RunHeroWindow::SetTips() {
 
 void RunHeroWindow::ShowLevelUp(const EquipRecipe& recipe) {
     if (!info) return;
+    recipe_ = recipe.id;
     combinePanel->Choose(recipe, info, mPartner->GetEquip(itemtype));
     if (const EquipPtr result = EquipItemInfo::NewEquipItemInfo(recipe.combinItem)) showTipOf(*result, true);
 }
@@ -194,6 +215,7 @@ void RunHeroWindow::showTipOf(const EquipItemInfo& piece, bool ofResult) {
 
 void RunHeroWindow::HoldItem() {
     info = nullptr;
+    piece_.Drop();
     tip_.Show(false);
     picker->panel.Show(false);
 }

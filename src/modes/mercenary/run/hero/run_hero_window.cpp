@@ -41,8 +41,8 @@ void RunHeroWindow::OnUnRegisterEvent() {
 
 void RunHeroWindow::OnOpenWindow() {
     if (!mPartner) return Close();
-    ParkEquipPanels();
     RefreshPartnerInfo();
+    ShowEquipPanels();
 }
 
 void RunHeroWindow::OnCloseWindow() {

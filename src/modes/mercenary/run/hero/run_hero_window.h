@@ -71,7 +71,7 @@ public:
     void OnInitWindow() override;
     void OnRegisterEvent() override;  // the light, and the team's changes of equipment
     void OnUnRegisterEvent() override;
-    void OnOpenWindow() override;  // parks the panels and calls RefreshPartnerInfo; without a hero it closes
+    void OnOpenWindow() override;  // calls RefreshPartnerInfo; without a hero it closes
     void OnCloseWindow() override;
 
 protected:
@@ -98,15 +98,18 @@ protected:
     PartnerPtr mPartner;
 
 private:
-    void InitEquipment(), ParkEquipPanels(), OnEquipmentChanged();
-    void OnClickEquipPage(int slot), SelectSlot(int slot), OnClickEquip(const EquipPtr&piece);
-    void SetTips(), ShowLevelUp(const EquipRecipe&recipe), showTipOf(const EquipItemInfo&piece, bool ofResult);
+    void InitEquipment(), ParkEquipPanels(), ShowEquipPanels(), OnEquipmentChanged();
+    void OnClickEquipPage(int slot), SelectSlot(int slot), OnClickEquip(const EquipPtr& piece);
+    void OpenTip(const EquipPtr& piece), SetTips(), ShowLevelUp(const EquipRecipe& recipe),
+        showTipOf(const EquipItemInfo& piece, bool ofResult);
     bool isInChosenSlot(const EquipItemInfo& piece) const;
     std::vector<EquipRecipe> recipesOf(const EquipItemInfo& piece) const;
 
     PartnerPageType mPageType = PartnerPageType::ability;
-    int itemtype = 0;
-    EquipPtr info;  // whose tip is open
+    Kept<int> itemtype{this};
+    KeptEntry<std::int64_t> piece_{this};
+    Kept<int> recipe_{this};
+    EquipPtr info;  // whose tip is open: the piece's
     SlidePanel list_{0, 900}, tip_{0, -900};
     std::array<KeptEffect, gearSlots> slotEffects_;
 };
