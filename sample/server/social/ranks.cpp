@@ -40,16 +40,25 @@ const Answer<NFMsg::UpvoteReq> like([](Session& session, const NFMsg::UpvoteReq&
     session.send(NFMsg::UpvoteAck{.playerid = request.player, .upvote_count = upvotes(session, request.player)});
 });
 
+// The player's, by the levels of his heroes: the veteran is among the best.
+int scoreOf(const PlayerState& player, int best) {
+    constexpr int manyLevels = 300;
+    int levels = 0;
+    for (const NFMsg::MsgPartner& hero : player.partners) levels += hero.level;
+    return best * std::min(levels, manyLevels) / manyLevels;
+}
+
 // A career leaves out every third rival, which gives each board a face of its own.
 const Answer<NFMsg::LoadAllServiceRankReq> generalBoard([](Session& session,
                                                            const NFMsg::LoadAllServiceRankReq& request) {
     const int filter = request.career + request.partner, best = (filter ? 24000 : 96000) * (request.cross ? 2 : 1);
     NFMsg::LoadAllServiceRankAck ack{.cross = request.cross, .career = request.career, .partner = request.partner};
-    for (const Ranked& one : board(session, filter ? 19700 : 78800, best)) {
-        const bool own = one.id == session.player->id;
-        if (request.career && !own && (one.place + request.career) % 3 == 0) continue;
+    const int own = scoreOf(session.player->of<PlayerState>(), filter ? 19700 : 78800);
+    for (const Ranked& one : board(session, own, best)) {
+        const bool isOwn = one.id == session.player->id;
+        if (request.career && !isOwn && (one.place + request.career) % 3 == 0) continue;
         ack.ranks.push_back({one.id, one.head, one.name, one.score, upvotes(session, one.id)});
-        if (own) ack.myrank = int(ack.ranks.size());
+        if (isOwn) ack.myrank = int(ack.ranks.size());
     }
     session.send(ack);
 });
