@@ -53,7 +53,8 @@ std::string BattleCapabilityData::Text(bool IsFirstOne) const {
         const bool effect = kind == BuffClass::buff_effect;
         const bool longer = phoenix && !effect && (kind == BuffClass::state || buff->intParam == 1);
         const int rounds = buff->roundParam + longer;
-        text = headingOf(effect ? effects : states) + text + " " + RoundsText(rounds, std::to_string(rounds));
+        text = headingOf(effect ? effects : states) + text;
+        if (rounds > 0) text += " " + RoundsText(rounds, std::to_string(rounds));  // else it stays
     }
     return buff->overlyingParam > 0 && buffcount > 0 ? text + GetLanguage(stacks, buffcount) : text;
 }
