@@ -51,8 +51,8 @@ AccountManager& LoginPanelBase::accounts() { return AccountManager::GetInst(); }
 void LoginPanelBase::click() { GameUtils::PlaySound("click"); }
 void LoginPanelBase::open(LoginPanelType type) { mWnd->OpenPanel(type); }
 void LoginPanelBase::enter() {
-    UIManager::Instance()->OpenWindow<AccountNoticeWindow>();
-    open(LoginPanelType::Main);
+    mWnd->OnSignedIn(GetPanleType());
+    if (mWnd->Shows(LoginPanelType::Main)) UIManager::Instance()->OpenWindow<AccountNoticeWindow>();
 }
 std::string LoginPanelBase::typed(const Input& input) { return std::string(trimmed(input.text())); }
 
@@ -67,6 +67,7 @@ bool LoginPanelBase::hasServer() {
 
 void LoginPanelBase::chooseServer() {
     accounts().RequestServerList(weak([this](AccountError error) {
+        if (!mWnd->Shows(GetPanleType())) return;  // he tapped twice, or went on
         if (error == AccountError::NoError)
             open(LoginPanelType::ServerSelect);
         else

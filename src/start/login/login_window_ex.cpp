@@ -51,18 +51,11 @@ void LoginWindowEx::signInRemembered() {
         });
     const AccountInfo account = *AccountManager::GetInst().GetCacheAccountData();
     if (account.Password.empty()) return;  // it couldn't be read
-    // Somebody else may have begun to sign in meanwhile. If he thinks better of it, the way back leads on.
-    const auto isAtFirst = [self = Handle<LoginWindowEx>(this)] {
-        return self && self->mCurrPanel && self->mCurrPanel->GetPanleType() == LoginPanelType::First;
+    const auto signedIn = [self = Handle<LoginWindowEx>(this)] {
+        if (self) self->OnSignedIn(LoginPanelType::First);
     };
-    const auto signedIn = [self = Handle<LoginWindowEx>(this), isAtFirst] {
-        if (isAtFirst())
-            self->OpenPanel(LoginPanelType::Main);
-        else if (self)
-            std::ranges::replace(self->mOpenStack, LoginPanelType::First, LoginPanelType::Main);
-    };
-    const auto failed = [isAtFirst](AccountError error) {
-        if (isAtFirst()) AccountErrorHandle::ShowError(error);
+    const auto failed = [self = Handle<LoginWindowEx>(this)](AccountError error) {
+        if (self && self->Shows(LoginPanelType::First)) AccountErrorHandle::ShowError(error);
     };
     AccountManager::GetInst().Login(account.AccountName, account.Password, account.bTemp, signedIn, failed);
 }
@@ -112,6 +105,15 @@ void LoginWindowEx::PushAndOpen(LoginPanelType push, LoginPanelType open) {
     Open(open, false);
 }
 
+bool LoginWindowEx::Shows(LoginPanelType type) const { return mCurrPanel && mCurrPanel->GetPanleType() == type; }
+
+void LoginWindowEx::OnSignedIn(LoginPanelType askedFrom) {
+    if (Shows(askedFrom) || Shows(LoginPanelType::First))
+        OpenPanel(LoginPanelType::Main);
+    else
+        std::ranges::replace(mOpenStack, LoginPanelType::First, LoginPanelType::Main);
+}
+
 void LoginWindowEx::PanelBack() {
     if (mOpenStack.empty()) return;
     const LoginPanelType type = mOpenStack.back();
@@ -120,7 +122,7 @@ void LoginWindowEx::PanelBack() {
 }
 
 void LoginWindowEx::Open(LoginPanelType type, bool back) {
-    if (mCurrPanel && mCurrPanel->GetPanleType() == type) return;
+    if (Shows(type)) return;
     const auto panel = loginPanelTab.find(type);
     if (panel == loginPanelTab.end()) return Debuger::LogError(engine::join("no login panel ", int(type)));
     if (mCurrPanel) mCurrPanel->PanelOut(back);

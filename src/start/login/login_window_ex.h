@@ -29,6 +29,9 @@ public:
     void JumpToPanel(LoginPanelType type);                       // nothing to return to
     void PushAndOpen(LoginPanelType push, LoginPanelType open);  // from where the way back leads to `push`
     void PanelBack();
+    bool Shows(LoginPanelType type) const;
+    // On to the main panel. Who has turned to another one before the answer came is left there: his way back leads on.
+    void OnSignedIn(LoginPanelType askedFrom);
     Node& GetLeftPanelPoint() const { return *mLeftPoint; }
     Node& GetRightPanelPoint() const { return *mRightPoint; }
 

@@ -84,7 +84,7 @@ TEST_F(LoginRoad, ANewPlayerRegistersAndPlays) {
     ASSERT_TRUE(shows<LoginMainPanel>());
     EXPECT_EQ(panel<LoginMainPanel>()->serverLabel->text(), "(s1) Willowgate");
 
-    EXPECT_TRUE(tap("loginMainPanel/server"));
+    for (int twice = 0; twice < 2; ++twice) EXPECT_TRUE(tap("loginMainPanel/server"));  // before the list is there
     ASSERT_TRUE(shows<LoginServerSelectPanel>());
     auto& servers = *panel<LoginServerSelectPanel>();
     ASSERT_TRUE(client.until([&] { return servers.scrollList->ready(); }));
