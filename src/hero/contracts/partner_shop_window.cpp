@@ -57,7 +57,7 @@ void PartnerShopWindow::OnRegisterEvent() {
 }
 
 void PartnerShopWindow::OnOpenWindow() {
-    ShowTip(0);
+    ShowTip(partner);
     arrived_ = {};
     OnChangePage();
 }

@@ -52,7 +52,7 @@ private:
     void OnClickItem(const GoodsPtr&offer), BuyInTavern(const ShopGoods&offer);
     int type = soulPage;
     std::array<bool, 2> arrived_{};  // by page, since the window opened
-    int partner = 0;                 // in the side panel
+    Kept<int> partner{this};         // in the side panel
     Countdown renewal_;
 };
 

@@ -111,7 +111,7 @@ void FriendTeachTab::OnRegisterEvent() {
 }
 
 void FriendTeachTab::OnOpenPage() {
-    hasOffered_ = false;
+    hasOffered_ = hasOffered_ && window().IsRecovery();  // not over what his yes has opened
     TeachManager::Instance->LoadMentor();
     RefreshTeachPage();
 }

@@ -40,7 +40,7 @@ void PeakMatchPage::OnRegisterEvent() {
     whileOpen += peak.actionLoadPeak.add([this] { OnLoadPeak(); });
     whileOpen += peak.actionQuerySupport.add([this](const PeakManager::Players& finalists) {
         mPlayers->ShowFinalists(finalists);
-        showList();
+        showList(List::Finalists);
     });
     whileOpen += peak.actionSupport.add([this] {
         mPlayers->CountOwnSupport();
@@ -63,9 +63,12 @@ void PeakMatchPage::OnUnRegisterEvent() {
 }
 
 void PeakMatchPage::OnOpenPage() {
+    const List before = list_;
     showHome();
     if (GameTime::CurrentTime() >= ArenaManager::Instance->peak_time) PeakManager::Instance->QueryPeak();
     OnLoadPeak();
+    if (before == List::Ranking) showRanking();
+    if (before == List::Finalists) PeakManager::Instance->QuerySupport();
 }
 
 void PeakMatchPage::OnClosePage() {
@@ -145,6 +148,7 @@ void PeakMatchPage::OnClickDetails() {
 // ---- its players
 
 void PeakMatchPage::showHome() {
+    list_ = List::None;
     choose(0);
     mTrLeave->setActive(true);
     SlideX(mTrLeft, 0);
@@ -153,7 +157,8 @@ void PeakMatchPage::showHome() {
     SlideX(mTrPlayerTeam, peakHomeHidden);
 }
 
-void PeakMatchPage::showList() {
+void PeakMatchPage::showList(List which) {
+    list_ = which;
     mTrLeave->setActive(false);
     SlideX(mTrRank, 0);
     SlideX(mTrLeft, -peakHomeHidden);
@@ -182,9 +187,14 @@ void PeakMatchPage::showPlayer(std::int64_t player, bool ofRanking) {
     mTrSupport->setActive(!ofRanking);
     GameUtils::setGrey(mTrSupport, PeakManager::Instance->SupportID > 0);
     mTrAddFriend->setActive(ofRanking && player != TeamManager::Instance->id);
-    if (!ofRanking) showList();
+    if (!ofRanking) showList(List::Finalists);
     SlideX(mTrRight, peakHomeHidden);
     SlideX(mTrPlayerTeam, 0);
+}
+
+void PeakMatchPage::showRanking() {
+    mPlayers->ShowRanking(PeakManager::Instance->ChampionList(), true);
+    showList(List::Ranking);
 }
 
 void PeakMatchPage::OnClickShowPlyaer(Node& slot) {
@@ -196,8 +206,7 @@ void PeakMatchPage::OnClickShowPlyaer(Node& slot) {
 
 void PeakMatchPage::OnClickFinalRank() {
     GameUtils::PlaySound("page");
-    mPlayers->ShowRanking(PeakManager::Instance->ChampionList(), true);
-    showList();
+    showRanking();
 }
 
 void PeakMatchPage::OnClickSupportPlayer() {

@@ -59,13 +59,15 @@ private:
     void OnLoadPeak();
     void showChampions();
     void showCommands();
-    void showList();
+    enum class List { None, Ranking, Finalists };
+    void showList(List which), showRanking();
     void askForCard(std::int64_t player, bool ofRanking);
     void showPlayer(std::int64_t player, bool ofRanking);
     void choose(std::int64_t player);
     void showHome();
 
     PeakType phase_{};
+    Kept<List> list_{this};          // that lies over the page's home
     std::vector<Command> commands_;  // behind the buttons
     bool queryRank = false;          // the card was asked for from the ranking, not from the finalists
 };
