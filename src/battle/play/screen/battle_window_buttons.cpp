@@ -1,4 +1,5 @@
 #include "battle/play/control/battle_kinds.h"
+#include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/screen/battle_window.h"
 #include "content/language_manager.h"
@@ -65,7 +66,10 @@ void BattleWindow::ResetAutoBattle(bool autoInRecord) {
         case BattleKind::AutoStart::Stored:
             if (Door::IsTutorialEnd(tutorialOfAuto) && autoInRecord != IsBattleAuto()) return RestoreAutoBattle();
             return ChangeAutoBattle(autoInRecord);
-        case BattleKind::AutoStart::Off: return autoInRecord ? combat.SetAotoCombat(false) : ChangeAutoBattle(false);
+        case BattleKind::AutoStart::Off: {
+            const bool chosen = combat.StateCtr()->IsAutoBattle();  // by the player, in this battle
+            return autoInRecord == chosen ? ChangeAutoBattle(chosen) : combat.SetAotoCombat(chosen);
+        }
         case BattleKind::AutoStart::BySetting:
             if (GameSetting::ChallengeCombatAuto) return combat.SetAotoCombat(true);
             if (!std::exchange(setCompetitionAuto, true)) ChangeAutoBattle(false);

@@ -134,6 +134,18 @@ TEST_F(CombatFlow, ABattleBeginsEvenIfTheConnectionIsCutDuringItsOpening) {
     sample::awaitOwnTurn(*this);
 }
 
+TEST_F(CombatFlow, AutoOutlastsALostConnectionBetweenPlayersToo) {
+    serve(versus(20));
+    const BattleWindow& screen = sample::awaitOwnTurn(*this);
+    EXPECT_FALSE(screen.bAutoBattle);
+    tap(screen.autoBtn);
+    UNTIL(screen.bAutoBattle);
+    sample::cutConnection(*this);
+    UNTIL(!sent<NFMsg::KorCombatSyncReq>().empty());
+    seconds(1);
+    EXPECT_TRUE(screen.bAutoBattle);
+}
+
 TEST_F(CombatFlow, AnotherBattleWhileOneIsOpenLeadsToTheSignIn) {
     serve(versus(20));
     sample::awaitOwnTurn(*this);

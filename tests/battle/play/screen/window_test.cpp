@@ -1,4 +1,5 @@
 #include "battle/engine/core/effect_ids.h"
+#include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
 #include "battle/play/perform/hurt_data.h"
 #include "battle/play/screen/details/battle_actor_window.h"
@@ -45,6 +46,7 @@ TEST_F(BattleHud, StartsAutoAndOffersButtonsAsTheKindOfBattleSays) {
         seconds(6);  // the same request isn't sent again at once
         const std::size_t before = sent<NFMsg::KorAotoCombatReq>().size();
         CombatManager::Instance->battleType = one.type;
+        CombatManager::Instance->StateCtr()->Init();  // a battle of its own
         engine::settings().setInt(key, one.stored);
         own().aoto = one.inRecord;
         screen->Init(combat.teams[0], &own(), {});
