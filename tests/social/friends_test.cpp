@@ -94,6 +94,8 @@ TEST_F(Friends, AChallengeIsAnsweredOnlyWhileItStands) {
     window<ConfirmFriendWindow>().OnClickCancel();
     receive(challenge);
     window<ConfirmFriendWindow>().OnClickHelp();
+    tap("ArrayWindow/close");
+    window<ConfirmFriendWindow>().OnClickHelp();  // he is asked again
     window<ArrayWindow>();
     receive(NFMsg::FriendBattleCancleAck{});
     tap("ArrayWindow/ok");

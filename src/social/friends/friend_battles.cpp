@@ -33,15 +33,17 @@ void fightWith(const FormationInfo& formation) {
     TeamManager::Instance->requests->SendFormationIndex(FormationType::friend_, formation.index);
 }
 
-void chooseFormation(int caption, std::function<void()> then) {
+void chooseFormation(int caption, std::function<void()> then, std::shared_ptr<ArrayRules> rules = {}) {
     ArrayWindow::Open({.formationType = FormationType::friend_,
                        .battleType = BattleType::pvp,
                        .challengeLanId = caption,
-                       .callbackOK = [then](const FormationInfo& formation, int) {
-                           fightWith(formation);
-                           UIManager::Instance()->CloseWindow<ArrayWindow>();
-                           then();
-                       }});
+                       .callbackOK =
+                           [then](const FormationInfo& formation, int) {
+                               fightWith(formation);
+                               UIManager::Instance()->CloseWindow<ArrayWindow>();
+                               then();
+                           },
+                       .rules = std::move(rules)});
 }
 
 bool isTooBusyToFight() {
@@ -95,13 +97,11 @@ void FriendBattles::OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingA
         return;
     }
     const std::int64_t id = mNowBattleId = ack.id;
-    if (GameNotice::StopNotice()) {  // the next scene would close the question
-        later_.StartTimer(0.5f, TimeMode::Once, [this, ack] { OnFriendInviteFightingAck(ack); });
-        return;
-    }
-    const auto accept = [id](FriendBattles& self) {
+    if (GameNotice::StopNotice()) return askLater(ack);  // the next scene would close the question
+    const auto choose = [ack](FriendBattles& self) { self.acceptWithNewFormation(ack); };
+    const auto accept = [id, choose](FriendBattles& self) {
         const auto saved = TeamManager::Instance->GetFormation(FormationType::friend_);
-        if (!saved) return self.acceptWithNewFormation(id);
+        if (!saved) return choose(self);
         fightWith(*saved);
         self.SendHandleInvite(id, Answer::accept);
     };
@@ -111,12 +111,23 @@ void FriendBattles::OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingA
     };
     GameNotice::ShowConfrimFriendWindow(
         {GetLanguage(266), GetLanguage(259, engine::literal(ack.name)), GetLanguage(410029)}, withBattles(accept),
-        withBattles(refuse), withBattles([id](FriendBattles& self) { self.acceptWithNewFormation(id); }));
+        withBattles(refuse), withBattles(choose));
 }
 
-void FriendBattles::acceptWithNewFormation(std::int64_t id) {
-    mNowBattleId = id;
-    chooseFormation(duelCaption, withBattles([id](FriendBattles& self) { self.SendHandleInvite(id, Answer::accept); }));
+// Who closes the formation is asked again: the friend still waits.
+void FriendBattles::acceptWithNewFormation(const NFMsg::FriendInviteFightingAck& invitation) {
+    mNowBattleId = invitation.id;
+    const auto rules = std::make_shared<ArrayRules>();
+    formationClosed_ = rules->actionClose.add([this, invitation] {
+        if (mNowBattleId == invitation.id) askLater(invitation);
+    });
+    chooseFormation(
+        duelCaption,
+        withBattles([id = invitation.id](FriendBattles& self) { self.SendHandleInvite(id, Answer::accept); }), rules);
+}
+
+void FriendBattles::askLater(const NFMsg::FriendInviteFightingAck& invitation) {
+    later_.StartTimer(0.5f, TimeMode::Once, [this, invitation] { OnFriendInviteFightingAck(invitation); });
 }
 
 void FriendBattles::SendHandleInvite(std::int64_t id, Answer answer) {

@@ -26,7 +26,8 @@ public:
     static void AskToWait(std::int64_t id);
 
 private:
-    void acceptWithNewFormation(std::int64_t id);
+    void acceptWithNewFormation(const NFMsg::FriendInviteFightingAck& invitation);
+    void askLater(const NFMsg::FriendInviteFightingAck& invitation);
     void OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingAck& ack);
     void OnFriendWaitAck(const NFMsg::FriendWaitAck&) { actionOpenWait(); }
     void OnFriendReceiveFightingAck(const NFMsg::FriendReceiveFightingAck& ack);
@@ -37,6 +38,7 @@ private:
     std::int64_t mNowBattleId = 0;  // the friend of the invitation that is open
     MsgListener messages_;
     TimerCtrl later_;
+    engine::Subscription formationClosed_;
 };
 
 // The question that waits for a friend goes, if it is on the screen; then the notice shows, unless it is 0.
