@@ -18,14 +18,9 @@ const std::set<std::string_view> ofOneDay{
 
 // They can't go on yet. RESUME_AT plays them all the same.
 const std::map<std::string_view, std::string_view> notYet{
-    {"EternalFirstSteps", "an event's question closes with the connection"},
     {"GoddessFloorWon", "a lost connection leads from the goddess's war to the city, as it should"},
     {"GoddessGivenUp", "the same"},
     {"HeroReturns", "the heroes of a transfer are chosen anew, since its answer may be lost"},
-    {"KingdomWarOfThreeRoads", "the wishes for an item are no longer shown"},
-    {"MentorToGraduation", "the mentor's hero has left the formation"},
-    {"PeakFinals", "the supported finalist is no longer shown"},
-    {"SocialChat", "the chat has closed"},
 };
 
 class ResumeTest : public testing::Test {

@@ -83,8 +83,11 @@ const Loading news(-1, [](Session& session) {
     auto& events = session.player->of<CityEvents>().list;
     std::erase_if(events, [](const auto& one) { return one.type == int(game::CityEventType::Stronghold); });
     if (!isMember(*session.player)) return;
+    if (warOf(session).phase == over) {
+        if (session.clock().now() < warOf(session).phaseEnds) return;
+        warOf(session) = {};
+    }
     events.push_back({.type = int(game::CityEventType::Stronghold)});
-    if (warOf(session).phase == over) warOf(session) = {};
     for (const std::int64_t id : warOf(session).spentHeroes)
         if (const auto* hero = Heroes(session).find(id)) Heroes(session).tell(*hero, AttributeName::stronghold_flag, 1);
 });

@@ -11,6 +11,9 @@ constexpr int worldChannel = 0;
 struct PrivateChats {
     std::map<std::int64_t, std::vector<NFMsg::LoadChatAck>> lines;
 };
+struct OwnLines {  // in the channels
+    std::vector<NFMsg::WorldChatLoadMsgAck> lines;
+};
 
 NFMsg::WorldChatLoadMsgAck saidBy(const Rival& one, std::string text, int channel = worldChannel, int content = 0) {
     return {.id = one.id,
@@ -31,6 +34,7 @@ const Loading earlierChats([](Session& session) {
     session.send(saidBy(rival(1), R"([{"Text":"Good hunting, everybody!"}, {"Face":"@0"}])"));
     session.send(saidBy(rival(9), R"([{"Text":"Who is up for a duel?"}])"));
     session.send(saidBy(rival(12), R"([{"Text":"Cheap diamonds, ask me how"}, {"Face":"@3"}])"));
+    for (const NFMsg::WorldChatLoadMsgAck& line : session.player->of<OwnLines>().lines) session.send(line);
 });
 
 // A while after the sign-in one rival asks for help in the quiz, and one looks for members of his dungeon team.
@@ -44,7 +48,9 @@ const Loading callsOfOthers([](Session& session) {
 });
 
 const Answer<NFMsg::WorldChatSendMsgReq> sayInChannel([](Session& session, const NFMsg::WorldChatSendMsgReq& request) {
-    session.send(saidBy(*anyPlayer(session, session.player->id), request.msg, request.type, request.msgType));
+    auto& lines = session.player->of<OwnLines>().lines;
+    lines.push_back(saidBy(*anyPlayer(session, session.player->id), request.msg, request.type, request.msgType));
+    session.send(lines.back());
 });
 
 const Answer<NFMsg::SendChatReq> sayInPrivate([](Session& session, const NFMsg::SendChatReq& request) {

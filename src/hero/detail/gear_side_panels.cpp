@@ -73,6 +73,16 @@ void GearSidePanels::ShowOnly(SlidePanel* shown) {
     decompose_.Show(false);
     for (SlidePanel* panel : {&adventure_, &forge_, &runes_, &reset_}) panel->Show(panel == shown);
     mTrAdventureBk->setActive(shown != nullptr);
+    side_ = shown == &forge_   ? Side::Forge
+            : shown == &runes_ ? Side::Runes
+            : shown == &reset_ ? Side::RuneReset
+                               : Side::None;
+}
+
+void GearSidePanels::BringBack(Side side) {
+    if (side == Side::Forge) ToggleForge();
+    if (side == Side::Runes) ToggleRunes();
+    if (side == Side::RuneReset) ToggleRuneReset();
 }
 
 void GearSidePanels::CloseAll() { ShowOnly(nullptr); }

@@ -112,8 +112,10 @@ void PartnerWindow::OnOpenWindow() {
         CardPage->nowGrid = opening.grid;
         CardPage->nowItem = opening.card;
     }
+    const GearSidePanels::Side side = sidePanels->OpenSide();
     OnOpenWnd();
     if (itemtype && opening.level) sidePanels->ShowLevel(opening.level);
+    if (itemtype) sidePanels->BringBack(side);
 }
 
 void PartnerWindow::ResetWindow(const PartnerPtr& hero) {
@@ -135,7 +137,7 @@ void PartnerWindow::OnOpenWnd() {
     abilityPage->mScrollAbility->reset();
     if (mPageType == PartnerPageType::partnercard && CardPage) CardPage->OnOpenPartnerCard(mPartner);
     if (mPageType != PartnerPageType::partnerawake || !AwakePage) return;
-    mPartner->PartnerProgress() >= lastAdvancement ? AwakePage->Refresh(mPartner) : SetPage(PartnerPageType::ability);
+    mPartner->PartnerProgress() >= lastAdvancement ? AwakePage->ShowHero(mPartner) : SetPage(PartnerPageType::ability);
 }
 
 void PartnerWindow::OnUpdate() {

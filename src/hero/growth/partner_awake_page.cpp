@@ -122,6 +122,11 @@ void PartnerAwakePage::Refresh(const PartnerPtr& hero) {
     RefreshRight();
     RefreshLeft();
 }
+void PartnerAwakePage::ShowHero(const PartnerPtr& hero) {
+    const bool another = !curPartner || curPartner->id != hero->id;
+    curPartner = hero;
+    Refresh(another ? hero : nullptr);
+}
 void PartnerAwakePage::RefreshRight() {
     if (!curPartner) return;
     RefreshAwakeGrid();
@@ -212,7 +217,7 @@ void PartnerAwakePage::OnClickAwakeBtn() {
         case AwakeAnswer::order: return GameNotice::ShowNotcie(3378);
     }
     const auto* awake = row<PartnerAwakeData>(CurSelect);
-    const auto send = [hero = curPartner->id, config = CurSelect] {
+    const auto send = [hero = curPartner->id, config = *CurSelect] {
         NetworkManager::Instance().SendMsgToServer(NFMsg::PartnerAwakeReq{.partnerid = hero, .config = config});
     };
     if (awake->type == AwakeGift::stats) return send();

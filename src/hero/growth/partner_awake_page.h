@@ -68,10 +68,10 @@ public:
     void OnInitPage() override;
     void OnSetPageParams(const WndParam& param) override;
     void OnOpenPage() override;
-    void OnClosePage() override { CurSelect = 0; }
     void onDestroyed() override;
 
-    void Refresh(const PartnerPtr& hero);  // none: the one that is shown
+    void ShowHero(const PartnerPtr& hero);  // another has no slot selected
+    void Refresh(const PartnerPtr& hero);   // none: the one that is shown
     void RefreshRight();
     void ShowEffect();  // on the slot that was just opened; after Refresh
     void CloseAwakePage(bool move);
@@ -84,7 +84,8 @@ private:
     PartnerAwakeUI* cellOf(int config) const;
 
     PartnerPtr curPartner;
-    int CurSelect = 0, preSelect = -1;  // rows: of the selected slot, and of the one that was selected before
+    Kept<int> CurSelect{this};  // rows: of the selected slot, and of the one that was selected before
+    int preSelect = -1;
     std::vector<Handle<PartnerAwakeUI>> uis;
     GameUtils::FinalItemUIs costItems;
     Handle<Node> effect_;

@@ -70,7 +70,7 @@ void ForgeConfirmWindow::OnShowBoardChange() {
 void ForgeConfirmWindow::OnClickOK() {
     GameUtils::PlaySound("click");
     if (reached() >= level) return;
-    if (param_.AutoForge) param_.AutoForge(param_.mEquip, level);
+    if (param_.AutoForge) param_.AutoForge(level);
     Close();
 }
 

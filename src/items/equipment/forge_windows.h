@@ -10,7 +10,7 @@ public:
     DECLARE_VIEW(ForgeConfirmWindow)
     struct Param {
         EquipPtr mEquip;
-        std::function<void(const EquipPtr&, int level)> AutoForge;
+        std::function<void(int level)> AutoForge;
     };
     UI_LIST(Sprite, mListLevel, {5})  // their nodes are named by their levels
     UI(Node, mTrSelect)

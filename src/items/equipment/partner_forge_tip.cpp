@@ -172,8 +172,9 @@ void PartnerForgeTip::OnClickEquipForge() {
     if (run_.Check(true) != ForgeRun::Refusal::None) return;
     if (run_.IsUpMode() || !GameSetting::ShowForgeConfirmWnd) return run_.SendStep();
     UIManager::Instance()->OpenWindowByParam<ForgeConfirmWindow>(
-        {run_.Equip(), [self = Handle(this)](const EquipPtr& equip, int level) {
-             if (!self || equip != self->run_.Equip()) return;
+        {run_.Equip(), [self = Handle(this), hero = run_.Hero()->id, slot = run_.Slot()](int level) {
+             const bool isShown = self && self->run_.Hero() && self->run_.Hero()->id == hero;
+             if (!isShown || self->run_.Slot() != slot) return;
              self->run_.Start(level);
              self->mLabBtn->setText(LanguageManager::GetLanguage(forge_text::stop));
          }});

@@ -53,7 +53,11 @@ void OnEnterEvent(const GirdInfo& checkpoint, int team, int teamex) {
         case CheckpointType::ram:
             if (checkpoint.RandomEvent == 0) return;
             return ask(ECitySelect(checkpoint.RandomEvent + 1), checkpoint,
-                       [step](int option) { EternalManager::Instance->SendRandom(step, option); });
+                       [step, event = checkpoint.RandomEvent](int option) {
+                           // A sign-in forgets it, and the result tells of it.
+                           ECityMapManager::Instance->GetGirdInfo(step.girdid)->RandomEvent = event;
+                           EternalManager::Instance->SendRandom(step, option);
+                       });
         case CheckpointType::start: return;
     }
 }

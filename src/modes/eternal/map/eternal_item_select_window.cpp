@@ -27,8 +27,9 @@ void EternalItemSelectWindow::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionPartnerAttributeChange.add(
         [this](PartnerInfo& hero, AttributeName name, int, int) {
             if (name != AttributeName::eternal_hp_rate) return;
-            for (EternalItemPartnerUI* cell : CellsOf(hero)) cell->ShowChange();
-            if (nowChangePartner && nowChangePartner->id == hero.id) Choose(nullptr);
+            bool changed = false;  // after a sign-in they are told anew
+            for (EternalItemPartnerUI* cell : CellsOf(hero)) changed |= cell->ShowChange();
+            if (changed && nowChangePartner && nowChangePartner->id == hero.id) Choose(nullptr);
         });
 }
 

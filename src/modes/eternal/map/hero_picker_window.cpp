@@ -25,14 +25,18 @@ void EternalItemPartnerUI::SetInfo(const PartnerPtr& hero) {
     mSliHP->setValue(nowHp);
 }
 
-void EternalItemPartnerUI::ShowChange() {
+bool EternalItemPartnerUI::ShowChange() {
     const PartnerPtr hero = mPartnerInfo ? TeamManager::Instance->GetPartner(mPartnerInfo->id) : nullptr;
-    if (!hero) return;
-    if (lastHp <= 0) return SetInfo(hero);
+    if (!hero || Eternal::HpShare(hero->EternalHpRate()) == nowHp) return false;
+    if (lastHp <= 0) {
+        SetInfo(hero);
+        return true;
+    }
     nowHp = Eternal::HpShare(hero->EternalHpRate());
     mTrFlag->setActive(true);
     flagTimer_.StopAll();
     flagTimer_.StartTimer(0.5f, TimeMode::Once, [this] { mTrFlag->setActive(false); });
+    return true;
 }
 
 // A whole bar a second; a loss shows at once.

@@ -21,7 +21,7 @@ public:
     std::function<void(const PartnerPtr&)> actionClickPartner;
     const PartnerPtr& Info() const { return mPartnerInfo; }
     void SetInfo(const PartnerPtr& hero);
-    void ShowChange();  // the bar climbs to the hero's new hit points
+    bool ShowChange();  // the bar climbs to the hero's new hit points; false: they are the same
     void onUpdate() override;
 
 private:

@@ -145,8 +145,7 @@ void FriendWindow::showTab(FriendBtnType tab) {
         const bool shown = FriendBtnType(i) == tab;
         mListTabBtn[i]->RefreshSelect(shown);
         tabs()[i]->object().setActive(shown);
-        tabs()[i]->ClosePage();
-        if (shown) tabs()[i]->OpenPage();
+        shown ? tabs()[i]->OpenPage() : tabs()[i]->ClosePage();
     }
     RefreshMark();
 }

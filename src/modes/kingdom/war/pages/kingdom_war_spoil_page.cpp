@@ -57,6 +57,11 @@ void KingdomSpoilsTipUI::OnShow(const NFMsg::KingdomWant& wish) {
 
 // ---- the wishes for one item
 
+void KingdomSpoilsTip::BringBack() {
+    object().setActive(false);
+    if (config != 0) spoils().QueryItem(config);
+}
+
 void KingdomSpoilsTip::SetSpoils(int item, std::vector<NFMsg::KingdomWant> wishes) {
     object().setActive(true);
     config = item;
@@ -115,7 +120,7 @@ void KingdomWarSpoilPage::OnRegisterEvent() {
 }
 
 void KingdomWarSpoilPage::OnOpenPage() {
-    mTip->object().setActive(false);
+    mTip->BringBack();
     SplitPage::OnOpenPage();
     if (!IsRecovery()) mScroll->ResetPosition();
     spoils().LoadItemList();

@@ -29,7 +29,7 @@ public:
     void OnShow(const NFMsg::KingdomWant& wish) override;
 };
 
-class KingdomSpoilsTip : public engine::ui::View {
+class KingdomSpoilsTip : public engine::ui::View, public Keeper {
 public:
     DECLARE_VIEW(KingdomSpoilsTip)
     UI(Label, mLabBtn)
@@ -37,12 +37,13 @@ public:
     UI_ON(OnClickWant)
     UI_ON(OnClickClose)
 
+    void BringBack();  // asks for them anew if it was open
     void SetSpoils(int item, std::vector<NFMsg::KingdomWant> wishes);
     void RefreshCount(int item, int points);  // the player's wish was accepted
 
 private:
     void show(bool fromStart);
-    int config = 0;
+    Kept<int> config{this};  // 0: closed
     std::vector<NFMsg::KingdomWant> players;
 };
 
