@@ -64,11 +64,13 @@ void PeakMatchPage::OnUnRegisterEvent() {
 
 void PeakMatchPage::OnOpenPage() {
     const List before = list_;
+    const std::int64_t player = card_;
     showHome();
     if (GameTime::CurrentTime() >= ArenaManager::Instance->peak_time) PeakManager::Instance->QueryPeak();
     OnLoadPeak();
     if (before == List::Ranking) showRanking();
     if (before == List::Finalists) PeakManager::Instance->QuerySupport();
+    if (player != 0) askForCard(player, PeakManager::Instance->ShowsResults());
 }
 
 void PeakMatchPage::OnClosePage() {
@@ -149,6 +151,7 @@ void PeakMatchPage::OnClickDetails() {
 
 void PeakMatchPage::showHome() {
     list_ = List::None;
+    card_ = 0;
     choose(0);
     mTrLeave->setActive(true);
     SlideX(mTrLeft, 0);
@@ -183,6 +186,7 @@ void PeakMatchPage::askForCard(std::int64_t player, bool ofRanking) {
 }
 
 void PeakMatchPage::showPlayer(std::int64_t player, bool ofRanking) {
+    card_ = player;
     choose(player);
     mTrSupport->setActive(!ofRanking);
     GameUtils::setGrey(mTrSupport, PeakManager::Instance->SupportID > 0);

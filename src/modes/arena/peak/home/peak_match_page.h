@@ -68,6 +68,7 @@ private:
 
     PeakType phase_{};
     Kept<List> list_{this};          // that lies over the page's home
+    Kept<std::int64_t> card_{this};  // whose lies there
     std::vector<Command> commands_;  // behind the buttons
     bool queryRank = false;          // the card was asked for from the ranking, not from the finalists
 };
