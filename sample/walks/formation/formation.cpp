@@ -111,10 +111,10 @@ WALK(FormationOfOthers) {
     FormationWindow& shared = station<FormationWindow>("shared");
     MUST_EQ(shared.mFormationUI->GetCurrFormation().size(), sample::rival(2).heroes.size());
     tap("mListArrayPartnerUI#0");
-    UNTIL(sent<NFMsg::QueryPlayerPartnerReq>().size() == 1);
+    UNTIL(!sent<NFMsg::QueryPlayerPartnerReq>().empty());
     UIManager::Instance()->CloseAllWnd("MainWindow");
 
-    Door::OpenRecommendedFormations(false);
+    Door::OpenRecommendedFormations(true);
     ArrayRecommendWindow& guide = station<ArrayRecommendWindow>("recommended");
     tap("ArrayRecommendUI#1");
     const Positions shown = guide.mFormationUI->GetCurrFormation();

@@ -52,7 +52,12 @@ void ModeArrayWindow::OnUnRegisterEvent() { mFormationUI->Hide(); }
 
 void ModeArrayWindow::OnOpenWindow() {
     ShowScrollPage(false, true);
-    IsRecovery() && loaded_ ? Refresh() : Reload();
+    if (!*loaded_) return Reload();
+    const FormationSet moved = teams;
+    Load();  // for the captions
+    teams = moved;
+    formationIndex = shownTeam_;
+    Refresh();
 }
 
 void ModeArrayWindow::Reload() {
@@ -172,6 +177,7 @@ void ModeArrayWindow::ShowLineups(LineupStrip& strip, const std::vector<PartnerP
 }
 
 void ModeArrayWindow::RefreshFormation(bool effects) {
+    shownTeam_ = formationIndex;
     const std::vector<PartnerPtr> placed = HeroesOn(Working(), [this](std::int64_t id) { return FindHero(id); });
     mFormationUI->Show(Working());
     mScrollPartner->RefreshCurrent(true);

@@ -80,8 +80,12 @@ public:
     UI(BetterScrollView, mScrollForUse, ui::cell<ArrayFormationSelectUI>())
     UI_ON(OnClickPreset)
 
-    FormationSet teams;      // the working copy; teams count from 1
-    int formationIndex = 1;  // the one on the grid; kept between openings
+private:
+    Kept<FormationSet> teams_{this};
+
+public:
+    FormationSet& teams = *teams_;  // the working copy; teams count from 1
+    int formationIndex = 1;         // the one on the grid; kept between openings
     const Positions& Working() const { return teams.Team(formationIndex); }
 
     void OnClickFormation(int team);
@@ -97,7 +101,7 @@ public:
     void OnInitWindow() override;
     void OnRegisterEvent() override;
     void OnUnRegisterEvent() override;
-    void OnOpenWindow() override;  // Reload(); but back from a hero's window the unsaved moves are still there
+    void OnOpenWindow() override;  // Reload(); but when it comes back the unsaved moves are still there
 
 protected:
     // ---- what every heir says
@@ -140,7 +144,7 @@ protected:
     void RefreshFormation(bool effects = false);
     void SetCaptions(const std::string& title, int confirmText, int secondText = 0);  // 0: no second button
     bool RefusesEmpty() const;                                                        // says so, when nobody is placed
-    bool HasMoves() const { return teams != loaded_; }
+    bool HasMoves() const { return teams != *loaded_; }
     void OnSent() { loaded_ = teams; }  // behind a save with which the window stays: moves count anew
     HeroFilter filter;
 
@@ -153,7 +157,8 @@ private:
     void ShowScrollPage(bool show, bool atOnce = false);
 
     LineupStrip lineups_;
-    std::optional<FormationSet> loaded_;
+    Kept<std::optional<FormationSet>> loaded_{this};
+    Kept<int> shownTeam_{this};
 };
 
 }  // namespace game

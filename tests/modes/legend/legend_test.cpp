@@ -132,12 +132,14 @@ TEST_F(LegendContestTest, UnsavedTeamsOutlastALookAtAHeroButNotTheirWindow) {
     open();
     tap("LegendContestCombatPage/challenge");
     window<LegendWarArrayWindow>().OnFormationFunc(heroId(1015), 2);
+    const std::string title = window<LegendWarArrayWindow>().mLabWindowName->text();
     tap("LegendWarArrayWindow/heroes/1001");
     UNTIL(!opened<LegendWarArrayWindow>());
     windows.DistoryWindow<LegendWarArrayWindow>();
     tap("PartnerWindow/mWdRight/close");
     auto& array = station<LegendWarArrayWindow>("back");
     EXPECT_EQ(array.teams.TeamOf(heroId(1015)), 1);
+    EXPECT_EQ(array.mLabWindowName->text(), title);
 
     array.Close();
     LegendWarArrayWindow::Open(0);

@@ -146,6 +146,12 @@ void CombatManager::InternalCombatAck(NFMsg::KorCombatAck ack) {
     CreateKorCombat(std::move(ack));
 }
 
+void CombatManager::OnKorCombatSync(const NFMsg::KorCombatSync& ack) {
+    if (IsByServer() && !hasTwoSides(*ack.combat)) return;
+    if (!IsRePlay()) BattleDebugRecorder::Inst().Restart(ack);
+    SyncBattle(*ack.combat);
+}
+
 // ---- The scene
 
 void CombatManager::CreateKorCombat(NFMsg::KorCombatAck ack) {

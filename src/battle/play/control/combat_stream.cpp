@@ -145,11 +145,6 @@ void CombatManager::OnKorCombatResult(const NFMsg::KorCombatResultAck& ack) {
     });
 }
 
-void CombatManager::OnKorCombatSync(const NFMsg::KorCombatSync& ack) {
-    if (!IsRePlay()) BattleDebugRecorder::Inst().Restart(ack);
-    SyncBattle(*ack.combat);
-}
-
 void CombatManager::SyncBattle(NFMsg::KorCombatInfo info) {
     if (hasResult_ || !IsInBattle()) return;  // it would cancel the end, and nothing else comes
     stateCtr_->RefreshState();

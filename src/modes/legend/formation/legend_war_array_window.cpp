@@ -24,11 +24,6 @@ void LegendWarArrayWindow::OnRegisterEvent() {
         [this](bool isDef) { OnLegendContestFormationChanged(isDef); });
 }
 
-void LegendWarArrayWindow::OnOpenWindow() {
-    ModeArrayWindow::OnOpenWindow();
-    param_.unsaved.reset();
-}
-
 void LegendWarArrayWindow::Leave() { UIManager::Instance()->CloseWindow(this, true); }
 int LegendWarArrayWindow::Limit() const { return LegendContestManager::Instance->CurPartnerLimit; }
 void LegendWarArrayWindow::OnTeamShown() { sprTeam->setSprite(LegendTeamBadge(formationIndex)); }
@@ -43,10 +38,7 @@ void LegendWarArrayWindow::Load() {
         SetCaptions(LanguageManager::GetLanguage(defenceTitle), save);
     else
         SetCaptions(LanguageManager::GetLanguage(attackTitle), challenge, useDefence);
-    if (param_.unsaved)
-        teams = *param_.unsaved;
-    else
-        loadStored(IsDef());
+    loadStored(IsDef());
 }
 
 void LegendWarArrayWindow::loadStored(bool isDef) {

@@ -1,7 +1,5 @@
 // Arranges the three teams of the defence, or those of the attack: saving these begins the challenge.
 #pragma once
-#include <optional>
-
 #include "formation/modes/mode_array_window.h"
 #include "modes/legend/legend_records.h"
 
@@ -11,15 +9,13 @@ class LegendWarArrayWindow : public ModeArrayWindow {
 public:
     DECLARE_VIEW(LegendWarArrayWindow)
     struct Param {
-        std::int64_t pid = 0;                   // the opponent; 0: the defence
-        std::optional<FormationSet> unsaved{};  // in the window stack
+        std::int64_t pid = 0;  // the opponent; 0: the defence
     };
     static void Open(std::int64_t pid);
     UI_ON(OnClickOrderBtn)
 
     void OnSetWndParamList(const WndParam& param) override { param_ = param.as<Param>(); }
-    WndParam OnGetWndParamList() const override { return Param{param_.pid, teams}; }
-    void OnOpenWindow() override;
+    WndParam OnGetWndParamList() const override { return param_; }
     void OnRegisterEvent() override;
 
 protected:

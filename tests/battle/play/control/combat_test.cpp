@@ -120,6 +120,8 @@ TEST_F(CombatFlow, AClientThatHasFallenBehindAsksForASnapshot) {
     receive(NFMsg::KorTurnRoundAck{.combatID = combat().CombatID, .teamid = player01, .round = 9});
     frames(2);
     EXPECT_EQ(sent<NFMsg::KorCombatSyncReq>().size(), 1u);
+    allowError("doesn't have two sides");
+    receive(NFMsg::KorCombatSync{.combat = NFMsg::KorCombatInfo{}});
     sample::fightToEnd(*this);
     check();
 }
