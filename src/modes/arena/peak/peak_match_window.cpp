@@ -33,6 +33,7 @@ void PeakMatchTip::SetInfo(const NFMsg::MsgPeakMatch& match, std::int64_t day) {
     constexpr int supporters = 206;
     const bool finals = phaseShown() == PeakType::Finals;
     msg = match;
+    slot_ = bracketSlotOf(match);
     object().setActive(true);
     mLabPlayerName1->setText(engine::literal(match.playerName1));
     mLabPlayerName2->setText(engine::literal(match.playerName2));
@@ -82,6 +83,7 @@ void PeakMatchTip::OnClickVideo(Node& button) {
 
 void PeakMatchTip::OnClickBack() {
     GameUtils::PlaySound("click");
+    slot_ = 0;
     object().setActive(false);
 }
 
@@ -115,6 +117,7 @@ void PeakMatchWindow::OnOpenWindow() {
                            {one.playerName2, one.playerIcon2, score.second}});
     }
     mBracket->Show(matches);
+    if (mPeakMatchTip->Slot() != 0) OnClickMatch(mPeakMatchTip->Slot());
 }
 
 void PeakMatchWindow::OnClickMatch(int slot) {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-class PeakMatchTip : public ui::View {
+class PeakMatchTip : public ui::View, public Keeper {
 public:
     DECLARE_VIEW(PeakMatchTip)
     UI(Label, mLabPlayerName1)
@@ -26,6 +26,7 @@ public:
     UI_ON(OnClickBack)
 
     void SetInfo(const NFMsg::MsgPeakMatch& match, std::int64_t day);  // any time of the match's day
+    int Slot() const { return slot_; }                                 // in the bracket; 0: it is closed
     void onUpdate() override { showCountdown(); }
 
 private:
@@ -33,6 +34,7 @@ private:
     void showCountdown();
 
     NFMsg::MsgPeakMatch msg;
+    Kept<int> slot_{this};
     std::int64_t cd = 0;  // when the next game starts
 };
 

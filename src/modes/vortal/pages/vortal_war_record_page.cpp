@@ -60,13 +60,16 @@ void VortalWarRecordPage::OnOpenPage() { RankManager::Instance->QueryVortalHisto
 
 void VortalWarRecordPage::OnClosePage() {
     SlideX(mTrLeft, Vortal::leftHidden);
-    choose(std::nullopt);
+    SlideX(mTrRight, Vortal::rightHidden);
 }
 
 void VortalWarRecordPage::RefreshInfo(const VortalWarHistoryFullData& records) {
     mScroll_Left->ShowList(records.rankInfo);
     mTraNoRecord->setActive(records.rankInfo.empty());
     SlideX(mTrLeft, 0);
+    const auto chosen = std::ranges::find(records.rankInfo, *chosenTime_,
+                                          [](const VortalHistoryData& record) { return record.history.time; });
+    choose(chosen == records.rankInfo.end() ? std::nullopt : std::optional(*chosen));
 }
 
 bool VortalWarRecordPage::IsChosen(const VortalHistoryData& record) const {
@@ -80,6 +83,7 @@ void VortalWarRecordPage::OnClickItemUI(const VortalHistoryData& record) {
 
 void VortalWarRecordPage::choose(std::optional<VortalHistoryData> record) {
     mNowData = std::move(record);
+    chosenTime_ = mNowData ? mNowData->history.time : 0;
     mScroll_Left->RefreshCurrent(true);
     SlideX(mTrRight, mNowData ? 0 : Vortal::rightHidden);
     if (!mNowData) return;

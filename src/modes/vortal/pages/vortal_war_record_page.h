@@ -68,6 +68,7 @@ private:
     void showBattle() { mTeam->Show(AsTeam(chosenBattle().partners), 0); }
 
     std::optional<VortalHistoryData> mNowData;
+    Kept<std::int64_t> chosenTime_{this};  // by which it is found in a new list
 };
 
 }  // namespace game
