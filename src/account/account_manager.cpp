@@ -36,6 +36,7 @@ AccountManager::AccountManager() {
 
 void AccountManager::post(std::string path, std::vector<engine::HttpField> form,
                           std::function<void(const std::string* reply)> onReply) {
+    if (WebLoader::Instance->FindWebLoaderInfo(path)) return;  // one account at a time
     WebLoader::Instance->DownLoadPlatform(
         std::move(path), 0, std::move(form),
         [onReply = std::move(onReply)](WWWFormResult result, const engine::HttpRequest&, const std::string& text) {

@@ -57,14 +57,22 @@ void WebLoader::DownLoadBoard(std::string head, int needver, Form param, CallBac
 }
 
 void WebLoader::issue(Service service, std::string head, int needver, Form param, CallBack callback, InitFun initfun) {
-    if (FindWebLoaderInfo(head)) return;
+    const auto sameField = [](const engine::HttpField& a, const engine::HttpField& b) {
+        return a.name == b.name && a.value == b.value;
+    };
+    const auto isSame = [&](const auto& other) {
+        return other->head == head && std::ranges::equal(other->param, param, sameField);
+    };
+    if (std::ranges::any_of(mListLoader, isSame)) return;
+    const bool waits = FindWebLoaderInfo(head);
     auto info = std::make_unique<WebLoaderInfo>();
     info->head = std::move(head);
     info->param = std::move(param);
     info->actionCallBack = std::move(callback);
     info->actionInitFun = std::move(initfun);
     info->platform = service;
-    StartLoader(*info, needver != 0);
+    info->proves = needver != 0;
+    if (!waits) StartLoader(*info);
     mListLoader.push_back(std::move(info));
 }
 
@@ -77,9 +85,9 @@ std::string WebLoader::language() { return std::to_string(int(LanguageType(GameS
 
 bool WebLoader::IsWWWError(const engine::HttpRequest* request) { return !request || request->failed(); }
 
-void WebLoader::StartLoader(WebLoaderInfo& info, bool needver) {
+void WebLoader::StartLoader(WebLoaderInfo& info) {
     info.mVerificationValue = 0;
-    if (needver) {
+    if (info.proves) {
         std::random_device random;
         info.mVerificationValue = std::uniform_int_distribution(0x3fffffff, 0x7fffffff)(random);
     }
@@ -107,9 +115,10 @@ void WebLoader::StartLoader(WebLoaderInfo& info, bool needver) {
 void WebLoader::onUpdate() {
     std::vector<std::unique_ptr<WebLoaderInfo>> finished;
     for (auto& info : mListLoader) {
+        if (!info->newWWW) continue;
         if (GameTime::Time() - info->loaderTime >= tryTime || IsWWWError(info->newWWW.get())) {
             if (info->tryCount < maxTries)
-                StartLoader(*info, info->needVer());
+                StartLoader(*info);
             else
                 finished.push_back(std::move(info));
         } else if (info->newWWW->done()) {
@@ -119,6 +128,8 @@ void WebLoader::onUpdate() {
     }
     // They are gone before their callbacks run, so that these can ask for the same path again.
     std::erase(mListLoader, nullptr);
+    for (const auto& info : mListLoader)
+        if (!info->newWWW && FindWebLoaderInfo(info->head) == info.get()) StartLoader(*info);
     for (const auto& info : finished) OnFinish(*info);
 }
 
@@ -128,7 +139,7 @@ void WebLoader::OnFinish(const WebLoaderInfo& info) {
     std::optional<std::string_view> text;
     if (info.isSuccess) {
         const std::string_view reply = withoutMarks(info.newWWW->bytes());
-        text = info.needVer() ? verified(reply, info.mVerificationValue) : trimmed(reply);
+        text = info.proves ? verified(reply, info.mVerificationValue) : trimmed(reply);
     }
     try {
         info.actionCallBack(text ? WWWFormResult::success : WWWFormResult::fail, *info.newWWW,

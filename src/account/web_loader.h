@@ -1,7 +1,8 @@
 // Requests to the game's web services: a form goes out, a text comes back, on the main thread.
 //     WebLoader::Instance->DownLoadPlatform("xq7/xq7_login.php?", 0, {{"account", name}, {"password", word}},
 //         [](WWWFormResult result, const engine::HttpRequest&, const std::string& text) { ... });
-// A second request for a path that is still under way is dropped, and its callback never runs.
+// A request that is still under way isn't sent again, and the second callback never runs. Another one for the same path
+// waits for its turn.
 #pragma once
 #include <memory>
 #include <vector>
@@ -46,7 +47,7 @@ private:
     enum class Service { GameServer = 0, Platform = 1, Center = 2, Board = 3 };
     friend struct WebLoaderInfo;
     void issue(Service service, std::string head, int needver, Form param, CallBack callback, InitFun initfun);
-    static void StartLoader(WebLoaderInfo& info, bool needver);
+    static void StartLoader(WebLoaderInfo& info);
     static void OnFinish(const WebLoaderInfo& info);
     std::vector<std::unique_ptr<WebLoaderInfo>> mListLoader;  // in the order of their issue
 };
@@ -57,12 +58,12 @@ struct WebLoaderInfo {
     WebLoader::CallBack actionCallBack;
     WebLoader::InitFun actionInitFun;
     WebLoader::Service platform;
-    std::unique_ptr<engine::HttpRequest> newWWW;  // of the current try
+    bool proves = false;                          // the reply has to prove where it comes from
+    std::unique_ptr<engine::HttpRequest> newWWW;  // of the current try; none: it waits for its turn
     int tryCount = 0;
     float loaderTime = 0;        // real time at which it began
-    int mVerificationValue = 0;  // what the reply has to prove that it knows; 0: nothing
+    int mVerificationValue = 0;  // what such a reply has to know
     bool isSuccess = false;
-    bool needVer() const { return mVerificationValue > 0; }
 };
 
 }  // namespace game

@@ -131,10 +131,13 @@ TEST_F(SignIn, TheBoardShowsNoticesByTab) {
     reply("xq7_news_notice_once.php", "Come {in May}and see{in June}.");
     bool closed = false;
     auto* board = UIManager::Instance()->OpenWindowByParam<BoardWindow>({[&] { closed = true; }});
-    ASSERT_TRUE(client.until([&] { return board->mLabTitle->text() == "Fair"; }));
+    ASSERT_TRUE(client.until([&] { return !board->mLabDes->text().empty(); }));
+    EXPECT_EQ(board->mLabTitle->text(), "Fair");
     EXPECT_EQ(board->mLabDes->text(), "[7a3f25]Come and see.[-]");
     EXPECT_EQ(board->mLabTime->text(), "[7a3f25]in June[-]");
     EXPECT_EQ(MessaManager::Instance().GetBoardInfos(0).size(), 2u);
+    board->OnClickBoard(MessaManager::Instance().GetBoardInfos(0).at(1));
+    EXPECT_EQ(board->mLabTitle->text(), "Rain");  // also before its text is there
     board->OnClickChangePage(board->mPageBtns[1]->object());
     ASSERT_TRUE(client.until([&] { return board->mLabTitle->text() == "New heroes"; }));
 

@@ -70,6 +70,17 @@ TEST_F(WebLoaderTest, AsksOnceAndAgainFromTheCallback) {
     EXPECT_EQ(asked().size(), 2u);
 }
 
+TEST_F(WebLoaderTest, AnotherRequestForThePathWaitsForItsTurn) {
+    reply("a.php", "1");
+    std::string answered;
+    for (const char* record : {"1", "1", "2", "3"})
+        WebLoader::Instance->DownLoad(
+            "xq7/a.php", 0, {{"record", record}},
+            [&answered, record](WWWFormResult, const engine::HttpRequest&, const std::string&) { answered += record; });
+    EXPECT_TRUE(client.until([&] { return answered.size() == 3; }));
+    EXPECT_EQ(answered, "123");
+}
+
 TEST_F(WebLoaderTest, AVerifiedReplyProvesWhereItComesFrom) {
     EXPECT_EQ(Crypto3DES::Encrypt3DES("1234567890"), "3TJkvnHcLMg6eyJoYH8IuA==");
     EXPECT_STREQ(Crypto3DES::Decrypt3DES("3TJkvnHcLMg6eyJoYH8IuA==").c_str(), "1234567890");

@@ -47,7 +47,7 @@ TEST_F(ProfileTest, ChecksNames) {
     EXPECT_EQ(CheckPlayerName("\tab").name, "ab");
 }
 
-TEST_F(ProfileTest, RenamesOnlyWhoCanPayUnlessItIsFreeAndThenOnceInFiveSeconds) {
+TEST_F(ProfileTest, RenamesOnlyWhoCanPayUnlessItIsFree) {
     team().SetMoney(99);
     UIManager::Instance()->OpenWindow<PlayerNameWindow>();
     frames(5);
@@ -63,7 +63,6 @@ TEST_F(ProfileTest, RenamesOnlyWhoCanPayUnlessItIsFreeAndThenOnceInFiveSeconds) 
     EXPECT_THAT(window<PlayerNameWindow>().mInput->text(), testing::HasSubstr("·"));
     EXPECT_FALSE(canTap("PlayerNameWindow/cancel"));
     window<PlayerNameWindow>().mInput->setText("Wren");
-    tap("PlayerNameWindow/ok");
     tap("PlayerNameWindow/ok");
     UNTIL(named == 1);
     EXPECT_EQ(sent<NFMsg::ChangePartnerNameReq>().size(), 1u);

@@ -58,7 +58,9 @@ void BoardWindow::OnInitWindow() {
 void BoardWindow::OnRegisterEvent() {
     MessaManager& messages = MessaManager::Instance();
     whileOpen += messages.actionQueryBoard.add([this] { RefreshUI(); });
-    whileOpen += messages.actionQueryBoardOnce.add([this](const BoardInfo& info) { RefreshBoard(info); });
+    whileOpen += messages.actionQueryBoardOnce.add([this](const BoardInfo& info) {
+        if (IsShown(info)) RefreshBoard(info);
+    });
 }
 
 void BoardWindow::OnOpenWindow() {
@@ -97,10 +99,8 @@ void BoardWindow::RefreshUI() {
 
 void BoardWindow::show(const BoardInfo& info) {
     const BoardInfo* held = MessaManager::Instance().Find(info.Id);  // the list's entry may be older than the text
-    if (held && !held->Des.empty())
-        RefreshBoard(*held);
-    else
-        MessaManager::Instance().QueryBoardOnce(info);
+    RefreshBoard(held ? *held : info);
+    if (mBoardInfo.Des.empty()) MessaManager::Instance().QueryBoardOnce(info);
 }
 
 void BoardWindow::RefreshBoard(const BoardInfo& info) {
@@ -121,7 +121,7 @@ void BoardWindow::RefreshBoard(const BoardInfo& info) {
 }
 
 void BoardWindow::OnClickBoard(const BoardInfo& info) {
-    if (!IsShown(info)) show(info);
+    if (!IsShown(info) || mBoardInfo.Des.empty()) show(info);
 }
 
 void BoardWindow::OnClickChangePage(Node& button) {

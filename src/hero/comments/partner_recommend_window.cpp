@@ -53,17 +53,13 @@ void PartnerRecommendWindow::OnOpenWindow() {
     Ask();
 }
 
-// While a request is under way the service drops another one, so the reply to the first has to ask for the second.
 void PartnerRecommendWindow::Ask() {
     const int asked = mPartner->ConfigID();
     WebLoader::Instance->DownLoadPlatform(
         "xq7/xq7_data_statistical_get.php?", 0, {{"config", std::to_string(asked)}},
         [self = Handle(this), asked](WWWFormResult result, const engine::HttpRequest&, const std::string& text) {
-            if (!self || !self->HasOpen()) return;
-            if (asked != self->mPartner->ConfigID())
-                self->timers_.StartFramer(1, TimeMode::Once, [self] { self->Ask(); });
-            else if (result == WWWFormResult::success)
-                self->OnReply(text);
+            const bool awaited = self && self->HasOpen() && asked == self->mPartner->ConfigID();
+            if (awaited && result == WWWFormResult::success) self->OnReply(text);
         });
 }
 
