@@ -46,7 +46,11 @@ void uncovers(Node& node, float seconds) {
 
 void lookFirst() { unseen() = {}; }
 
-bool Unseen::Moment::holds(Vec2 at, float time) const { return time <= until && (!spot || sameSpot(*spot, at)); }
+bool Unseen::Moment::holds(Vec2 at, float time) {
+    if (time > until || (spot && !sameSpot(*spot, at))) return false;
+    if (spot) until = std::max(until, time + doubleClickTime);
+    return true;
+}
 
 Unseen::Moment Unseen::moment(float seconds) const {
     const float now = clock().realtime();
@@ -56,20 +60,22 @@ Unseen::Moment Unseen::moment(float seconds) const {
     return {std::max(now + seconds, last_.time + doubleClickTime), last_.at};
 }
 
-bool Unseen::isMeant(const Node* under, Vec2 at) const {
+bool Unseen::isMeant(const Node* under, Vec2 at) {
     const float now = clock().realtime();
-    if (last_.tapped && now - last_.time <= doubleClickTime && sameSpot(last_.at, at))
-        if (last_.onScene ? under != nullptr : !last_.node || last_.node != under) return false;
+    if (last_.tapped && now - last_.time <= doubleClickTime && sameSpot(last_.at, at) &&
+        (last_.onScene ? under != nullptr : !last_.node || last_.node != under)) {
+        last_.time = now;
+        return false;
+    }
     const int depth = under ? panelDepth(*under) : -1;
-    return std::ranges::none_of(uncovered_, [&](const Uncovered& one) {
+    return std::ranges::none_of(uncovered_, [&](Uncovered& one) {
         return one.depth > depth && one.box.contains(at) && one.moment.holds(at, now);
     });
 }
 
-bool Unseen::hasChanged(const Node& node, Vec2 at, float pressedAt) const {
-    return std::ranges::any_of(renewed_, [&](const Renewed& one) {
-        return one.node && node.isBelow(one.node) && one.moment.holds(at, pressedAt);
-    });
+bool Unseen::hasChanged(const Node& node, Vec2 at, float pressedAt) {
+    return std::ranges::any_of(
+        renewed_, [&](Renewed& one) { return one.node && node.isBelow(one.node) && one.moment.holds(at, pressedAt); });
 }
 
 void Unseen::lifted(Node* under, Vec2 at, bool tapped) { last_ = {under, !under, tapped, at, clock().realtime()}; }

@@ -1,6 +1,7 @@
 // A tap is meant for what the player saw when he decided on it. It doesn't count where something else has come to lie
 // by then: at the spot of the tap before, which may have brought it, and for a moment anywhere, if it came by itself.
 // What has to be read came by itself, unless that tap opened it at once.
+// Who goes on tapping there has not looked: the moment ends with his pause.
 // What opens, closes or begins to stand for another thing says so here. Windows and the cells of lists do.
 #pragma once
 #include <optional>
@@ -24,9 +25,9 @@ void lookFirst();
 class Unseen {
 public:
     // Asked at the press: the finger finds what it was meant for. None: the scene.
-    bool isMeant(const Node* under, Vec2 at) const;
+    bool isMeant(const Node* under, Vec2 at);
     // Asked at the click: the node may have changed in between.
-    bool hasChanged(const Node& node, Vec2 at, float pressedAt) const;
+    bool hasChanged(const Node& node, Vec2 at, float pressedAt);
     void lifted(Node* under, Vec2 at, bool tapped);
 
 private:
@@ -37,7 +38,7 @@ private:
     struct Moment {
         float until;
         std::optional<Vec2> spot;  // it matters only there, since the player himself may have caused the change
-        bool holds(Vec2 at, float time) const;
+        bool holds(Vec2 at, float time);
     };
     Moment moment(float seconds) const;
     void forgetPast();

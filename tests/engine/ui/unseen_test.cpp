@@ -94,6 +94,27 @@ TEST_F(TapsOnWhatIsUnseen, DontCount) {
     }
 }
 
+TEST_F(TapsOnWhatIsUnseen, DontCountWhileTheyGoOn) {
+    TouchListener::of(button).click = [this](Node&) {
+        clicks.emplace_back("button");
+        standsForAnother(button);
+    };
+    TouchListener::of(neighbour).click = [this](Node&) {
+        clicks.emplace_back("neighbour");
+        opens();
+    };
+    for (const Vec2 place : {Vec2(0), Vec2(200, 0)}) {
+        frames(1, 10);
+        for (int taps = 0; taps < 6; ++taps) {
+            click(place);
+            frames(1, 0.15f);
+        }
+        frames(1, 0.2f);
+        click(place);
+    }
+    EXPECT_EQ(take(), "button, button, neighbour, answer");
+}
+
 TEST_F(TapsOnWhatIsUnseen, DontCountOnceTheFingerIsDown) {
     TouchListener::of(button).click = [this](Node&) { clicks.emplace_back("button"); };
     frames(1, 10);
