@@ -62,7 +62,7 @@ void ArrayWindow::OnOpenWindow() {
     followRules();
     lightBattleScene(true);
     mFormationUI->Hide();  // the models of the opening before may be another mode's
-    ChangePartnerType(HeroSource::own);
+    ChangePartnerType(IsRecovery() ? Rules().source : HeroSource::own);
     redraw(ArrayRules::everything & ~ArrayRules::heroList);
     mScrollFormation->ResetPosition();
 }

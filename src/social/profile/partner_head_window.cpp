@@ -73,6 +73,7 @@ void PartnerHeadWindow::OnUnRegisterEvent() {
 }
 
 void PartnerHeadWindow::OnOpenWindow() {
+    SetType(mType);
     MyPageWindow::OnOpenWindow();
     Head head = Head::Own();
     if (picked_->icon) head.icon = picked_->icon;
@@ -90,7 +91,6 @@ void PartnerHeadWindow::OnOpenWindow() {
 void PartnerHeadWindow::OnCloseWindow() {
     MyPageWindow::OnCloseWindow();
     SendPickedHead();
-    SetType(PartnerHeadBtnType::account);
 }
 
 void PartnerHeadWindow::OnClickCloseWindow() {

@@ -104,7 +104,7 @@ private:
     void ChangeIconModel();
     void SendPickedHead() const;
 
-    PartnerHeadBtnType mType = PartnerHeadBtnType::account;
+    Kept<PartnerHeadBtnType> mType{this, PartnerHeadBtnType::account};
     Kept<Head> picked_{this};                         // 0: that part is still the player's own
     const HeadIconFrameData* nowFrameData = nullptr;  // none: it has no row
     const HeadIconData* nowHeadIconData = nullptr;

@@ -93,6 +93,21 @@ void SilentHeavenExploreWindow::OnRegisterEvent() {
         [this](const NFMsg::MsgEndlessJourneyGird& moved) { OnExploreMoved(moved); });
 }
 
+void SilentHeavenExploreWindow::OnOpenWindow() {
+    if (IsRecovery() && point && !point->Dispatched()) {
+        partners.clear();
+        for (const std::int64_t id : *chosen_)
+            if (PartnerPtr hero = TeamManager::Instance->GetPartner(id); hero && hero->EndlessJourneyPos() == 0)
+                partners.push_back(std::move(hero));
+    }
+    RefreshUI();
+}
+
+void SilentHeavenExploreWindow::keepChoice() {
+    chosen_->clear();
+    for (const PartnerPtr& hero : partners) chosen_->push_back(hero->id);
+}
+
 void SilentHeavenExploreWindow::OnCloseWindow() {
     PlaceX(trPageL, -explorePageHidden);
     PlaceX(trPageR, explorePageHidden);
@@ -171,6 +186,7 @@ void SilentHeavenExploreWindow::OnClickPartner(const PartnerPtr& hero) {
         if (hero->Career() != point->data->needCareer) return GameNotice::ShowNotcie(otherCareer);
         if (missing() > 0 && partners.size() < mostByTaps) partners.push_back(hero);
     }
+    keepChoice();
     RefreshAllPartners();
     ShowExplorers(mExploreSelectUIList, partners, *point);
 }
@@ -180,6 +196,7 @@ void SilentHeavenExploreWindow::SelectQuickly() {
         if (missing() > 0 && hero->EndlessJourneyPos() == 0 && hero->Career() == point->data->needCareer &&
             !isChosen(hero))
             partners.push_back(hero);
+    keepChoice();
     RefreshUI();
 }
 

@@ -77,7 +77,7 @@ public:
     WndParam OnGetWndParamList() const override { return Param{point, isOpenedByConfirm}; }
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
-    void OnOpenWindow() override { RefreshUI(); }
+    void OnOpenWindow() override;
     void OnCloseWindow() override;
     void OnUpdate() override;
 
@@ -90,6 +90,7 @@ private:
     void RefreshAllPartners();
     void OnClickPartner(const PartnerPtr& hero);
     void SelectQuickly();
+    void keepChoice();
     void EndExploration() const;
     void OnExploreMoved(const NFMsg::MsgEndlessJourneyGird& moved);
     bool isChosen(const PartnerPtr& hero) const { return std::ranges::count(partners, hero) > 0; }
@@ -98,7 +99,8 @@ private:
     std::optional<SilentHeavenWayPoint> point;
     bool isOpenedByConfirm = false;
     ExploreState eState = ExploreState::finished;
-    std::vector<PartnerPtr> partners;  // chosen, or under way
+    std::vector<PartnerPtr> partners;               // chosen, or under way
+    Kept<std::vector<std::int64_t>> chosen_{this};  // of them
     GameUtils::FinalItemUIs rewardUIs;
     float nextClickTime = 0, nextClickBtnLBTime = 0;
 };

@@ -48,9 +48,8 @@ void TeamCopyRecordPage::OnRegisterEvent() {
 }
 
 void TeamCopyRecordPage::OnOpenPage() {
-    wantsMembers_ = true;
-    TeamCopyManager::Instance->QueryRecord();
-    showList(true);
+    wantsMembers_ ? TeamCopyManager::Instance->QueryRecord() : TeamCopyManager::Instance->QueryApply();
+    showList(wantsMembers_);
 }
 
 void TeamCopyRecordPage::RefreshTeamCopyRecord() {

@@ -47,8 +47,8 @@ private:
     void showDot();
     static void OnClickTeamCopyApplyUI(const TeamCopyInviteInfo& applicant, bool agree);
 
-    bool isRecord = true;       // the members are shown
-    bool wantsMembers_ = true;  // by his last tap, whose answer may be on its way
+    bool isRecord = true;                  // the members are shown
+    Kept<bool> wantsMembers_{this, true};  // by his last tap, whose answer may be on its way
 };
 
 }  // namespace game
