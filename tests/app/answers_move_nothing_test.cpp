@@ -115,6 +115,16 @@ TEST_F(AnswersMoveNothing, InTheHeroWindow) {
             ui::root()->collect(pages);
             return pages.at(0)->nowItem.mItem->ConfigId();
         });
+    tap("mWdRight/close");
+
+    Door::OpenPartner(TeamManager::Instance->GetPartnerByConfigID(1001));
+    tap("PartnerWindow/skins");
+    tap("PartnerClothesUI#1");
+    server().lateness = 1;
+    tap("PartnerClothesTip/wear");
+    tap("PartnerClothesUI#0");
+    unmoved(
+        "the skin", [] {}, [this] { return canTap("PartnerClothesUI#0"); });
 }
 
 TEST_F(AnswersMoveNothing, WhatAFilterHidesIsNotDecomposed) {

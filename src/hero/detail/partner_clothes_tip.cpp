@@ -41,7 +41,8 @@ void PartnerClothesUI::OnClickCloth() {
 void PartnerClothesTip::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionPartnerAttributeChange.add(
         [this](PartnerInfo& hero, AttributeName name, int, int) {
-            if (name == AttributeName::partner_cloth && mPartner && hero.id == mPartner->id) Close();
+            if (name != AttributeName::partner_cloth || !mPartner || !mClothInfo || hero.id != mPartner->id) return;
+            wornLook(hero) == mClothInfo->ConfigID() ? Close() : RefreshUI();  // he may have gone on to another
         });
 }
 
