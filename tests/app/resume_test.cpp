@@ -11,10 +11,11 @@ namespace {
 
 const MishapTests resumes{"Resume", std::getenv("RESUME_SEED"), 31, 2};
 
-// Their stories count what each day begins anew: only the connection is lost.
+// Their stories count what each day begins anew, or others would act in those hours: only the connection is lost.
 const std::set<std::string_view> ofOneDay{
-    "ArenaAllUsedUp", "CampaignLevel", "FateBattleForStars",    "KingdomDuties",  "NewYearBoss", "PeakSignUp",
-    "ShopGeneral",    "Trials",        "TasksClaimedInPassing", "TasksOnTheRoad", "VortalWar"};
+    "ArenaAllUsedUp", "CampaignLevel",         "FateBattleForStars", "KingdomDuties",
+    "NewYearBoss",    "PairVanguard",          "PeakSignUp",         "ShopGeneral",
+    "Trials",         "TasksClaimedInPassing", "TasksOnTheRoad",     "VortalWar"};
 
 // They can't go on yet. RESUME_AT plays them all the same.
 const std::map<std::string_view, std::string_view> notYet{

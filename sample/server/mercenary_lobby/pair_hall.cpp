@@ -35,7 +35,7 @@ void formPair(Session& session, std::int64_t partner, std::int64_t inviter) {
 }
 
 void enterHall(Pair pair) {
-    constexpr double secondsUntilInvited = 18;
+    constexpr double secondsUntilInvited = 12;
     sendHall(pair.session);
     if (pair.told.id != 0) return;
     pair.record.waitingWork = pair.session.later(secondsUntilInvited, [](Session& session) {

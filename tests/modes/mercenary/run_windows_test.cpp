@@ -132,7 +132,7 @@ TEST_F(MercenaryWindows, ADismissalAsksAboutTheContractsAndMovesOnToTheNeighbour
     enter();
     tap(runHeroCell(archer));
     tap("MercenaryPartnerWindow/dismiss");
-    UNTIL(sees("You get 3 Run Coins"));
+    UNTIL(sees("Run Coins that you get back: 3"));
     confirm();
     UNTIL(seesNotice(3002));
     tap("ConfirmWindow/mTrCancel");

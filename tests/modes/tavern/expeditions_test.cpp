@@ -101,7 +101,7 @@ TEST_F(Expeditions, ARecallFreesTheTeamAndFullQueuesSayWhatOpensTheNext) {
 
     for (const int slot : {1, 2, 3}) hero(1000 + slot)->SetExplore(100 * slot);
     choose(4);
-    UNTIL(sees("You need 5 more heroes"));
+    UNTIL(sees("Heroes that you lack to send another: 5"));
     EXPECT_FALSE(page.Offer());
 }
 

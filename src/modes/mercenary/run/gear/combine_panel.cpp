@@ -17,6 +17,7 @@ DEFINE_VIEW(CombinePanel)
 
 void MaterialPicker::Init(std::function<void(const EquipPtr&)> picked) {
     panel.Init(trEquipMat);
+    picked_ = picked;
     mScrollEquipMat->SetLength<EquipPtr>([this](const EquipPtr& piece) { return float(measure->GetHeight(*piece)); });
     mScrollEquipMat->WireCells<EquipMatUI>([picked](EquipMatUI& cell) { cell.actionClickItemInfo = picked; });
 }
@@ -24,6 +25,7 @@ void MaterialPicker::Init(std::function<void(const EquipPtr&)> picked) {
 void MaterialPicker::OnClickCloseEquipPage() {
     GameUtils::PlaySound("page");
     panel.Show(false);
+    picked_({});
 }
 
 void CombinePanel::Init(Host host) {
@@ -45,13 +47,21 @@ void CombinePanel::ShowRecipes(const std::vector<EquipRecipe>& recipes) {
 }
 
 void CombinePanel::Choose(const EquipRecipe& recipe, const EquipPtr& own, const EquipPtr& spare) {
+    draft_ = {.recipe = recipe.id};
     choice_.Fill(recipe, host_.team(), own, spare);
     mScrollCombinMat->RefreshCurrent(true);
     trCombinMat->setActive(true);
     mScrollCombins->ShowList(materials());
 }
 
+void CombinePanel::Resume(const CombineDraft& before) {
+    for (const std::int64_t id : before.added)
+        if (const EquipPtr piece = host_.team().GetEquip(id); piece && !choice_.Matches()) OnClickInputEquip(piece);
+    if (const auto* material = row<BagItemData>(before.material)) OnClickMat(*material, false);
+}
+
 void CombinePanel::Forget() {
+    draft_ = {};
     choice_.Clear();
     nowItemData = nullptr;
     trCombinMat->setActive(false);
@@ -79,6 +89,7 @@ void CombinePanel::OnClickMat(const BagItemData& material, bool used) {
     }
     if (choice_.Unchosen(host_.team(), material.id).empty()) return host_.lacking(material);
     nowItemData = &material;
+    draft_->material = material.id;
     host_.picker->panel.Show(true);
     RefreshEquipMat();
 }
@@ -91,7 +102,9 @@ void CombinePanel::RefreshEquipMat() {
 }
 
 void CombinePanel::OnClickInputEquip(const EquipPtr& piece) {
-    if (!choice_.Recipe() || !choice_.Add(piece)) return;
+    draft_->material = 0;
+    if (!piece || !choice_.Recipe() || !choice_.Add(piece)) return;
+    draft_->added.push_back(piece->id);
     host_.picker->panel.Show(false);
     mScrollCombins->ShowList(materials(), false);
 }

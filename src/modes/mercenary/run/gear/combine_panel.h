@@ -4,6 +4,7 @@
 #include "items/equipment/equip_mat_ui.h"
 #include "kit/items/recipe_cells.h"
 #include "modes/mercenary/run/gear/combine_choice.h"
+#include "ui/kept.h"
 #include "ui/widgets/better_scroll_view.h"
 
 namespace game {
@@ -17,11 +18,20 @@ public:
     UI(EquipMatUI, measure)  // out of sight
     UI_ON(OnClickCloseEquipPage)
 
-    void Init(std::function<void(const EquipPtr&)> picked);
+    void Init(std::function<void(const EquipPtr&)> picked);  // none: it was closed
     SlidePanel panel{0, 900};
+
+private:
+    std::function<void(const EquipPtr&)> picked_;
 };
 
-class CombinePanel : public engine::ui::View {
+// What the player has half made: the recipe, what he has added to it, and the material that he is looking for.
+struct CombineDraft {
+    int recipe = 0, material = 0;
+    std::vector<std::int64_t> added;
+};
+
+class CombinePanel : public engine::ui::View, public Keeper {
 public:
     DECLARE_VIEW(CombinePanel)
     UI(Sprite, mSprCombinBk)
@@ -39,9 +49,11 @@ public:
 
     void ShowRecipes(const std::vector<EquipRecipe>& recipes);                                     // none is chosen yet
     void Choose(const EquipRecipe& recipe, const EquipPtr& own = {}, const EquipPtr& spare = {});  // see CombineChoice
+    void Resume(const CombineDraft& before);  // its recipe has been chosen again
     void Forget();
     void RefreshEquipMat();  // the team's equipment has changed
     const CombineChoice& Choice() const { return choice_; }
+    const CombineDraft& Draft() const { return draft_; }
     bool MayCombine() const;  // without a recipe it says so
 
 private:
@@ -51,6 +63,7 @@ private:
 
     Host host_;
     CombineChoice choice_;
+    Kept<CombineDraft> draft_{this};
     const BagItemData* nowItemData = nullptr;  // what the picker lists
 };
 

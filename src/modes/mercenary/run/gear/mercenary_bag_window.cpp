@@ -63,7 +63,7 @@ void MercenaryBagWindow::OnRegisterEvent() {
 void MercenaryBagWindow::OnOpenWindow() {
     if (!IsRecovery()) tip_.Park();
     picker->panel.Park();
-    Select(item_.Find(itemsOfPage(), &ItemInfo::id));
+    selectAgain(itemsOfPage());
     mPageBtns.at(std::size_t(RunBagPage::item))->object().setActive(MercenaryManager::Instance->IsEndless);
     RefreshUI(!IsRecovery());
 }
@@ -100,7 +100,7 @@ void MercenaryBagWindow::RefreshUI(bool fromStart) {
     constexpr std::size_t perRow = 7, leastRows = 5;
     const MercenaryManager& run = *MercenaryManager::Instance;
     const std::vector<ItemInfoPtr> items = itemsOfPage();
-    if (info && !std::ranges::count(items, info)) Select(item_.Find(items, &ItemInfo::id));
+    if (info && !std::ranges::count(items, info)) selectAgain(items);
 
     const bool limited = nowPage != RunBagPage::item;
     const int capacity = nowPage == RunBagPage::partner ? run.PartnerCap() : run.EquipCap();
@@ -142,6 +142,20 @@ void MercenaryBagWindow::Select(const ItemInfoPtr& item) {
     if (item) SetTips();
 }
 
+// With what the player has half made of it.
+void MercenaryBagWindow::selectAgain(const std::vector<ItemInfoPtr>& items) {
+    const bool hadRecipes = !showDes;
+    const CombineDraft draft = trLevelUp->Draft();
+    Select(item_.Find(items, &ItemInfo::id));
+    if (!info || !hadRecipes) return;
+    ShowCombin();
+    for (const EquipRecipe& recipe : recipes()) {
+        if (recipe.id != draft.recipe) continue;
+        ShowLevelUp(recipe);
+        trLevelUp->Resume(draft);
+    }
+}
+
 void MercenaryBagWindow::HoldItem() { Select(nullptr); }
 
 void MercenaryBagWindow::showHead(const ItemInfo& item) {
@@ -166,16 +180,20 @@ void MercenaryBagWindow::SetTips() {
                                                                   : textUse));
 }
 
-void MercenaryBagWindow::ShowCombin() {
-    constexpr int textBack = 27;
+std::vector<EquipRecipe> MercenaryBagWindow::recipes() const {
     std::vector<EquipRecipe> recipes;
     if (const auto* piece = dynamic_cast<const EquipItemInfo*>(info.get()))
         for (const int id : piece->Combins())
             if (auto recipe = EquipRecipe::Of(expectedRow<MercenaryCombinData>(id)))
                 recipes.push_back(std::move(*recipe));
+    return recipes;
+}
+
+void MercenaryBagWindow::ShowCombin() {
+    constexpr int textBack = 27;
     showDes = false;
     trLevelUp->object().setActive(true);
-    trLevelUp->ShowRecipes(recipes);
+    trLevelUp->ShowRecipes(recipes());
     mLabCancel->setText(LanguageManager::GetLanguage(textBack));
 }
 

@@ -49,13 +49,15 @@ private:
     void OnClickPage(RunBagPage page), RefreshUI(bool fromStart = false);
     std::vector<ItemInfoPtr> itemsOfPage() const;
     int spacePrice() const;
-    void Select(const ItemInfoPtr&item), SetTips(), showHead(const ItemInfo&item);
-    void ShowCombin(), ShowLevelUp(const EquipRecipe&recipe), useItem();
+    void Select(const ItemInfoPtr& item), selectAgain(const std::vector<ItemInfoPtr>& items);
+    void SetTips(), showHead(const ItemInfo& item);
+    std::vector<EquipRecipe> recipes() const;
+    void ShowCombin(), ShowLevelUp(const EquipRecipe& recipe), useItem();
 
     Kept<RunBagPage> nowPage{this, RunBagPage::partner};
     KeptEntry<std::int64_t> item_{this};
-    ItemInfoPtr info;     // chosen
-    bool showDes = true;  // false: the tip shows recipes
+    Kept<bool> showDes{this, true};  // false: the tip shows recipes
+    ItemInfoPtr info;                // chosen
     SlidePanel tip_{0, -900};
 };
 

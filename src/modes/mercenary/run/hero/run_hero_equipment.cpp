@@ -73,7 +73,8 @@ void RunHeroWindow::ParkEquipPanels() {
 
 // As the player has left them.
 void RunHeroWindow::ShowEquipPanels() {
-    const int slot = itemtype, recipe = recipe_;
+    const int slot = itemtype;
+    const CombineDraft draft = combinePanel->Draft();
     const EquipPtr piece = slot ? mPartner->GetEquip(slot) : nullptr;
     const bool isTipOpen = piece && piece->id == piece_.id();
     ParkEquipPanels();
@@ -83,8 +84,11 @@ void RunHeroWindow::ShowEquipPanels() {
     RefreshEquip(true);
     if (!isTipOpen) return;
     OpenTip(piece);
-    for (const EquipRecipe& one : recipesOf(*piece))
-        if (one.id == recipe) ShowLevelUp(one);
+    for (const EquipRecipe& recipe : recipesOf(*piece)) {
+        if (recipe.id != draft.recipe) continue;
+        ShowLevelUp(recipe);
+        combinePanel->Resume(draft);
+    }
 }
 
 void RunHeroWindow::OnEquipmentChanged() {
@@ -198,7 +202,6 @@ void RunHeroWindow::SetTips() {
 
 void RunHeroWindow::ShowLevelUp(const EquipRecipe& recipe) {
     if (!info) return;
-    recipe_ = recipe.id;
     combinePanel->Choose(recipe, info, mPartner->GetEquip(itemtype));
     if (const EquipPtr result = EquipItemInfo::NewEquipItemInfo(recipe.combinItem)) showTipOf(*result, true);
 }

@@ -108,7 +108,6 @@ private:
     PartnerPageType mPageType = PartnerPageType::ability;
     Kept<int> itemtype{this};
     KeptEntry<std::int64_t> piece_{this};
-    Kept<int> recipe_{this};
     EquipPtr info;  // whose tip is open: the piece's
     SlidePanel list_{0, 900}, tip_{0, -900};
     std::array<KeptEffect, gearSlots> slotEffects_;
