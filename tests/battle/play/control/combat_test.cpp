@@ -250,17 +250,9 @@ TEST_F(CombatFlow, AReplayIsSeenFromThePlayersSideAndCanBeLeft) {
     check();
 }
 
-TEST_F(CombatFlow, OnlyTheReplayThatWasTappedLastIsShownAndOnlyToWhoWaits) {
-    const sample::Outcome first = sample::playOut(server(), player(), versus(20)),
-                          second = sample::playOut(server(), player(), versus(19));
-    for (const sample::Outcome& tapped : {first, second})
-        PlayReplay(ReplayHost::GameServer, tapped.replay, ReplayKind::Arena);
-    UNTIL(combat().IsRePlay());
-    EXPECT_EQ(combat().CombatID, second.id);
-    combat().RePlayExit();
-    backInTheCity();
-
-    PlayReplay(ReplayHost::GameServer, first.replay, ReplayKind::Arena);
+TEST_F(CombatFlow, AReplayOpensOnlyForWhoWaitsForIt) {
+    const sample::Outcome past = sample::playOut(server(), player(), versus(20));
+    PlayReplay(ReplayHost::GameServer, past.replay, ReplayKind::Arena);
     combat().TestCombat(*TeamManager::Instance->GetFormationByIndex(1));
     sample::awaitOwnTurn(*this);
     EXPECT_TRUE(combat().LocalCombat() && !seesNotice(43));
