@@ -32,10 +32,8 @@ public:
     bool Connected() const;
     bool KnowsPlayer() const { return Connected() && !awaitsSignIn_; }  // again, after a lost connection
     bool IsUnderWay(std::string_view id) const { return openRequests_.Has(id); }
-    bool IsAnswering() const {
-        return isAnswering_;
-    }                                                // what happens now follows from the server's word, not from a tap
-    int MessagesSent() const { return n_MsgCount; }  // over this connection
+    bool IsAnswering() const { return isAnswering_; }  // what happens now follows from its word, not from a tap
+    int MessagesSent() const { return n_MsgCount; }    // over this connection
     bool IsSlow() const;  // the server hasn't answered for so long that the player should see it
     Traffic GetTraffic() const;
     void Update();  // once a frame: hands out what has arrived
