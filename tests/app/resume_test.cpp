@@ -11,11 +11,16 @@ namespace {
 
 const MishapTests resumes{"Resume", std::getenv("RESUME_SEED"), 31, 2};
 
-// Their stories count what each day begins anew, or others would act in those hours: only the connection is lost.
+// Their stories count what a day begins anew, or what is over by midnight: only the connection is lost.
 const std::set<std::string_view> ofOneDay{
-    "ArenaAllUsedUp", "CampaignLevel",         "FateBattleForStars", "KingdomDuties",
-    "NewYearBoss",    "PairVanguard",          "PeakSignUp",         "ShopGeneral",
-    "Trials",         "TasksClaimedInPassing", "TasksOnTheRoad",     "VortalWar"};
+    // counted
+    "ArenaAllUsedUp", "CampaignLevel", "FateBattleForStars", "GearRuneShopAndSets", "KingdomDuties", "LegendChallenge",
+    "NewYearBoss", "ShopGeneral", "SilentTowerRun", "SilentTowerSpoils", "SocialRanks", "TasksClaimedInPassing",
+    "TasksOnTheRoad", "TeamDungeonWithOwnTeam", "Trials", "VortalWar",
+    // over
+    "CityDragonFight", "CityDragonSlain", "CompetitionMatch", "Expedition", "FunGameDraftAndFight", "KingdomStronghold",
+    "KingdomWarOfThreeRoads", "MiniGameMelody", "PairVanguard", "PeakEnd", "PeakFinals", "PeakSignUp", "ShopOffers",
+    "SideWindowsNews", "SilentHeaven", "SocialChat", "WinterMatch"};
 
 // They can't go on yet. RESUME_AT plays them all the same.
 const std::map<std::string_view, std::string_view> notYet{
