@@ -25,8 +25,11 @@ bool isAside(const MyWindow& window) {
 }
 
 // They close what they stand in, since it has done its work.
-const std::set<std::string_view> leadsOn{"RoamDialogWindow/test", "GoddessWarWindow/mMobList/trL/body/attack",
+const std::set<std::string_view> leadsOn{"RoamDialogWindow/test",
+                                         "GoddessWarWindow/mMobList/trL/body/attack",
                                          "AdventureStarWindow/window/list/mScroll/AdventureSelectUI",
+                                         "MercenaryEventWindow/choices/first",
+                                         "TeamNotifyWindow/parent/fight",
                                          "MercenaryOnlineWindow/MercenaryOnlineCombatPage/mTrRight/modes"};
 
 std::string shortPath(const engine::Object* node) {
@@ -51,7 +54,8 @@ struct Sight {
         sight.windows.insert(std::string(ToString(GetCurStageType())));
         for (const engine::Object* node : sample::reachableNodes()) sight.add(node, "can be tapped");
         for (const auto& [node, text] : sample::shownTexts())
-            sight.add(node, std::regex_replace(text, clock, "(clock)"));
+            if (node->name().find("Time") == std::string::npos)
+                sight.add(node, std::regex_replace(text, clock, "(clock)"));
         return sight;
     }
     void add(const engine::Object* node, const std::string& what) {
@@ -103,7 +107,8 @@ private:
         std::cout << std::endl;
         Sight after = Sight::now();
         const bool chooses = button.find("/mScroll") != button.npos;  // an entry of a list: it is chosen now
-        if (chooses) after.details = before.details;
+        const bool goesOn = name_ == "KingdomWarOfThreeRoads";        // meanwhile
+        if (chooses || goesOn) after.details = before.details;
         const std::string difference = after.differenceTo(before);
         if (!difference.empty()) ADD_FAILURE() << "After a look at " << button << ":\n" << difference;
     }

@@ -85,9 +85,11 @@ void GoddessWarWindow::OnRegisterEvent() {
 }
 
 void GoddessWarWindow::OnOpenWindow() {
-    if (IsRecovery() && IsPlaying()) return;
+    GoddessWar& war = GoddessManager::Instance->war;
+    const bool isOver = war.WarID == 0 && !IsFirstOpen();  // its last sight stays behind the result
+    if (IsRecovery() && (IsPlaying() || isOver)) return;
     events_.Stop();
-    GoddessManager::Instance->war.SkipToEnd();
+    war.SkipToEnd();
     mMobList->Hide();
     Refresh(true);
     events_.Play();
