@@ -29,6 +29,8 @@ const std::set<std::string_view> leadsOn{"RoamDialogWindow/test",
                                          "GoddessWarWindow/mMobList/trL/body/attack",
                                          "AdventureStarWindow/window/list/mScroll/AdventureSelectUI",
                                          "MercenaryEventWindow/choices/first",
+                                         "AdventureRewardWindow/window/earn",
+                                         "MercenarySelectWindow/MercenaryPrePage/pair",
                                          "TeamNotifyWindow/parent/fight",
                                          "MercenaryOnlineWindow/MercenaryOnlineCombatPage/mTrRight/modes"};
 
@@ -60,7 +62,8 @@ struct Sight {
     }
     void add(const engine::Object* node, const std::string& what) {
         const std::string path = shortPath(node);
-        const bool isTalk = path.starts_with("MainWindow/mTrNPC/");  // of the people in the city
+        const bool isTalk =  // of the people in the city, and of other players
+            path.starts_with("MainWindow/mTrNPC/") || path.starts_with("MainWindow/mWdLeftBottom/chat/");
         if (const auto* owner = node->getInParents<MyWindow>(); owner && !isAside(*owner) && !isTalk)
             details.insert(path + ": " + what);
     }
