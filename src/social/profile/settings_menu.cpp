@@ -8,6 +8,7 @@
 #include "model/rows.h"
 #include "player/player_requests.h"
 #include "player/team_manager.h"
+#include "schema/player.wire.h"
 #include "schema/tables/city_rows.wire.h"
 #include "schema/tables/profile_rows.wire.h"
 #include "social/profile/partner_head_window.h"

@@ -2,6 +2,7 @@
 #include "battle/engine/core/effect_ids.h"
 #include "battle/play/control/battle_kinds.h"
 #include "battle/play/control/combat_manager.h"
+#include "battle/play/field/battle_actor.h"
 #include "battle/play/field/battle_field_controller.h"
 #include "battle/play/perform/battle_hurt_record.h"
 #include "battle/play/perform/battle_schedule.h"

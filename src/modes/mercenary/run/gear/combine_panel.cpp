@@ -4,6 +4,7 @@
 
 #include "model/item/equip_item_info.h"
 #include "model/rows.h"
+#include "player/team_info.h"
 #include "schema/tables/item_rows.wire.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/tips_window.h"
