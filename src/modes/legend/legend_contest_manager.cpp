@@ -307,18 +307,16 @@ void LegendContestManager::AckQueryLegendBetGroups(const NFMsg::QueryLegendBetGr
 }
 
 void LegendContestManager::ReqLegendFinalBet(std::int64_t playerID) {
-    if (!IsUnderWay<NFMsg::LegendFinalBetReq>()) localBets_.clear();  // refused without an answer
-    if (localBets_.empty() || localBets_.back() != playerID) localBets_.push_back(playerID);
     Send(NFMsg::LegendFinalBetReq{.pid = playerID});
+    bet_.Sent(playerID);
 }
 
 void LegendContestManager::AckLegendFinalBet(const NFMsg::LegendFinalBetAck& ack) {
     constexpr int tooLate = 1, secondBet = 2, bettingIsClosed = 3354, hasBetAlready = 3355;
-    const std::int64_t player = localBets_.empty() ? 0 : localBets_.front();
-    if (player != 0) localBets_.pop_front();
     if (ack.fail_code == tooLate) return GameNotice::ShowNotcie(bettingIsClosed);
     if (ack.fail_code == secondBet) return GameNotice::ShowNotcie(hasBetAlready);
-    if (player == 0) return engine::error("a Legend contest bet was taken that nobody has placed");
+    if (!bet_.Accept()) return engine::error("a Legend contest bet was taken that nobody has placed");
+    const std::int64_t player = bet_.Stored();
 
     ShowBetDot = false;
     for (NFMsg::MsgLegendBetGroup& match : betGroups) {

@@ -1,7 +1,6 @@
 // The Legend contest: a ladder of challenges between three teams a side, then finals in groups, with bets on their
 // matches. The server fights all battles and says which stage it is. Board and history: RankManager.
 #pragma once
-#include <deque>
 #include <map>
 #include <memory>
 #include <optional>
@@ -112,7 +111,7 @@ private:
     std::optional<LegendPlayer> challenged_;  // as he was at the save
     std::map<int, std::vector<NFMsg::MsgLegendFinalGroup>> dicGroups;
     std::vector<NFMsg::MsgLegendBetGroup> betGroups;
-    std::deque<std::int64_t> localBets_;  // the players of the bets that are on their way, in order
+    Saved<std::int64_t> bet_;  // the player whom the latest answered one supports
     MsgListener messages_;
     std::shared_ptr<void> signedIn_;  // web replies to an earlier sign-in are dropped
 };

@@ -292,9 +292,13 @@ TEST_F(LegendContestTest, OnlyABetThatIsTakenCountsAndTheDotEndsWithTheLastOne) 
     tap("firstMatch#0/bet1");
     UNTIL(sees("Support: 33%") && sees("Support: 67%"));
     EXPECT_TRUE(team.GetDotShow(CityEventType::LegendContest));
-    receive(NFMsg::QueryLegendBetGroupsAck{{{.idP1 = id(2), .idP2 = id(15)}, {.state = betClosed}}});
+    receive(NFMsg::QueryLegendBetGroupsAck{
+        {{.idP1 = id(2), .idP2 = id(15)}, {.idP1 = id(4), .idP2 = id(13)}, {.state = betClosed}}});
     contest.ReqLegendFinalBet(id(15));
+    contest.ReqLegendFinalBet(id(4));  // before the answer to the first
     UNTIL(!team.GetDotShow(CityEventType::LegendContest));
+    EXPECT_EQ(contest.BetGroups()[0].supportP2, 1);
+    EXPECT_EQ(contest.BetGroups()[1].supportP1, 1);
 }
 
 }  // namespace
