@@ -12,6 +12,7 @@
 #include "core/game_setting.h"
 #include "core/game_time.h"
 #include "core/generator_type.h"
+#include "core/loading_process.h"
 #include "core/session.h"
 #include "core/timers.h"
 #include "engine/device/device_info.h"
@@ -47,6 +48,8 @@ MainGame& MainGame::Create() {
 
 void MainGame::onCreated() {
     Instance = this;
+    LoadingProcess::Reset();
+    Session::QuitFlag = false;  // a phone may keep the process, and start the game in it once more
     auto& loader = object().add<AssetLoader>();
     subscriptions_ += loader.actionGetVersion.add([](bool success) { Session::getVersion = success; });
     object().add<AudioSourceManager>();
@@ -140,10 +143,8 @@ void MainGame::sendLogin() {
 // ---- the application
 
 void MainGame::OnKey(const std::string& key) {
-    if (key == "AC Back") {
-        EventHandle::Instance->onExit();
-        NetworkManager::Instance().DisconnectToServer();
-    }
+    // The connection stays: a lost one would cover the question, and the player may cancel.
+    if (key == "AC Back") EventHandle::Instance->onExit();
 #ifndef NDEBUG
     if (key == "F1") start(SaveScreenshot());
     if (key == "F2") UIManager::Instance()->OpenWindow<DebugConsole>();

@@ -12,6 +12,7 @@
 #include "engine/ui/touch.h"
 #include "engine/ui/unseen.h"
 #include "net/network_manager.h"
+#include "ui/asks_anew.h"
 #include "ui/await_answer.h"
 #include "ui/my_page.h"
 #include "ui/notice/pop_queue.h"
@@ -49,8 +50,10 @@ public:
 private:
     static bool comesBack(const MyWindow& window) {
         const bool feature = window.GetUIFlag(UIFlagType::FullScreen) || dynamic_cast<const PageWindowBase*>(&window);
-        return feature && window.openState == GuiOpenState::Opened && !window.GetUIFlag(UIFlagType::Independent) &&
-               !window.GetUIFlag(UIFlagType::LimitRecord);
+        const bool inSnapshots =
+            !window.GetUIFlag(UIFlagType::Independent) && !window.GetUIFlag(UIFlagType::LimitRecord);
+        return window.openState == GuiOpenState::Opened &&
+               ((feature && inSnapshots) || dynamic_cast<const AsksAnew*>(&window));
     }
     static void drawAnew() {
         std::vector<std::pair<Handle<MyWindow>, int>> open;
@@ -76,7 +79,7 @@ public:
             const engine::ui::Touch* tap = engine::ui::currentTouch();
             if (!done && tap && tap->pressed) buttons_.push_back(tap->pressed);
             for (const auto& button : buttons_)
-                if (button) engine::ui::standsForAnother(*button);
+                if (button) engine::ui::hasActed(*button);
             if (done) buttons_.clear();
         });
     }

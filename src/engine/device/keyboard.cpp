@@ -8,9 +8,17 @@ namespace engine {
 
 static std::set<std::string> heldKeys;
 
-void showKeyboard(bool shown) {
-    if (!SDL_WasInit(SDL_INIT_VIDEO) || !SDL_HasScreenKeyboardSupport()) return;
-    shown ? SDL_StartTextInput() : SDL_StopTextInput();
+static bool hasScreenKeyboard() { return SDL_WasInit(SDL_INIT_VIDEO) && SDL_HasScreenKeyboardSupport(); }
+
+void showKeyboard(const Rect& field) {
+    if (!hasScreenKeyboard()) return;
+    const SDL_Rect place{int(field.x), int(field.y), int(field.width), int(field.height)};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+
+void hideKeyboard() {
+    if (hasScreenKeyboard()) SDL_StopTextInput();
 }
 
 bool keyHeld(const std::string& key) { return heldKeys.contains(key); }

@@ -34,6 +34,8 @@ struct Window::Inside {
     void open(const std::string& title, int width, int height) {
         SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // else the system may end the game without a question
+        SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -119,6 +121,10 @@ bool Window::poll() {
                 if (e.type == SDL_KEYDOWN) call(input.key, key);
                 break;
             }
+            case SDL_RENDER_DEVICE_RESET:  // the system took the context while the game lay in the background
+                inside_->context = SDL_GL_GetCurrentContext();
+                call(input.contextLost);
+                break;
             case SDL_APP_WILLENTERBACKGROUND: call(input.paused, true); break;
             case SDL_APP_DIDENTERFOREGROUND: call(input.paused, false); break;
             case SDL_WINDOWEVENT:

@@ -16,6 +16,7 @@ struct WindowInput {
     std::function<void(const std::string& key)> key;  // "Backspace", "Return", "Left"...
     std::function<void(int width, int height)> resized;
     std::function<void(bool paused)> paused;
+    std::function<void()> contextLost;  // there is a new one, and nothing in it
 };
 
 class Window {

@@ -6,6 +6,7 @@
 #include "engine/text/font.h"
 #include "engine/ui/event.h"
 #include "engine/ui/label.h"
+#include "engine/ui/screen.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/theme.h"
 
@@ -173,20 +174,30 @@ void Input::refresh() {
     shows->setAlpha(empty ? 0.5f : 1);
 }
 
+// Also of one in focus: the player may have put the keyboard away.
+void Input::askForKeyboard() const {
+    const Widget* shows = object().get<Widget>();
+    if (!shows) shows = shownIn();
+    if (!shows) return showKeyboard({});
+    const std::array<Vec3, 4> corners = shows->worldCorners();
+    const Vec2 low = worldToScreen(corners[0]), high = worldToScreen(corners[2]);
+    showKeyboard({low.x, float(screen().height) - high.y, high.x - low.x, high.y - low.y});
+}
+
 void Input::focus() {
-    if (focused()) return;
+    if (focused()) return askForKeyboard();
     if (Input* other = inFocus()) other->unfocus();
     focusedInput() = this;
     cursor_ = text_.size();
     allSelected_ = selectAll_;
-    showKeyboard(true);
+    askForKeyboard();
     refresh();
 }
 
 void Input::unfocus() {
     if (!focused()) return;
     focusedInput() = nullptr;
-    showKeyboard(false);
+    hideKeyboard();
     refresh();
 }
 

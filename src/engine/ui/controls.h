@@ -120,6 +120,7 @@ protected:
 private:
     Label* shownIn() const;
     void set(std::string text, bool tell);
+    void askForKeyboard() const;
     void refresh();
     std::string text_, placeholder_;
     std::size_t cursor_ = 0;  // in bytes

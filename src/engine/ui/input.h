@@ -19,6 +19,8 @@ void cancelTouches();  // the screen is lost, or changes: all end, and none is l
 bool isCancelled();    // the current touch: its node hears that it isn't pressed any more, and nothing else
 // Said at the press, by nodes that repeat or show a tip while the finger rests: after a long press no click follows.
 void holdIsNoClick();
+// Said at the press, by a list that it stops: nothing in it was meant.
+void stopIsNoClick();
 void wheel(float x, float y, float delta);
 void text(std::string_view typed);
 void key(Input::Key key);

@@ -285,9 +285,7 @@ void ScrollView::press(bool pressed) {
     pressed_ = pressed;
     if (pressed) {
         PanelSpring::stop(object());
-        momentum_ = Vec3(0);
-        wheel_ = 0;
-        return;
+        return stop(momentum_, wheel_);
     }
     restrict(false);
     if (std::exchange(dragging_, false)) dragFinished();

@@ -1,5 +1,6 @@
 #include "engine/ui/scroll_motion.h"
 
+#include "engine/ui/input.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/scroll.h"
 
@@ -10,6 +11,13 @@ void pull(Vec3& momentum, Vec3 way, float share) { momentum += way * (share * 0.
 void turnWheel(float& wheel, float by) {
     if (wheel * by < 0) wheel = 0;
     wheel += by;
+}
+
+void stop(Vec3& momentum, float& wheel) {
+    constexpr float seen = 1;
+    if (glm::length(momentum) > seen) stopIsNoClick();
+    momentum = Vec3(0);
+    wheel = 0;
 }
 
 void hold(Vec3& momentum, float& wheel, float seconds) {

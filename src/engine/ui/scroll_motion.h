@@ -10,6 +10,7 @@ inline constexpr float leastMomentum = 0.036f;
 
 void pull(Vec3& momentum, Vec3 way, float share = 0.35f);  // a finger has moved the content by `way`
 void turnWheel(float& wheel, float by);                    // turned back, it starts anew
+void stop(Vec3& momentum, float& wheel);                   // a finger comes down; one that stops it taps nothing
 void hold(Vec3& momentum, float& wheel, float seconds);    // a finger lies on the list
 // This frame's step; zero: it rests. The wheel pushes along `axes`.
 Vec3 glide(Vec3& momentum, float& wheel, Vec2 axes, float seconds, float strength = 9);

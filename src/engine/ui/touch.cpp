@@ -20,7 +20,7 @@ DEFINE_COMPONENT(TouchListener)
 namespace {
 
 struct Finger : Touch {
-    bool heldIsNoClick = false, cancelled = false;
+    bool heldIsNoClick = false, stops = false, cancelled = false;
 };
 using TouchPtr = std::shared_ptr<Finger>;
 
@@ -105,6 +105,7 @@ void startDrag(Touch& touch) {
 
 void click(const Touch& touch) {
     const Handle<Node> node = touch.pressed;
+    if (nodeUnder(touch.position) != node.get()) return;  // it has gone from under a finger that rested
     if (unseen().hasChanged(*node, toLayer(screenToWorld(touch.position)), touch.pressedAt)) return;
     Fingers& all = fingers();
     const float now = clock().realtime();
@@ -145,7 +146,7 @@ bool letGo(const Finger& touch) {
     tell(pressed, "release", {}, &TouchListener::release);
 
     const bool held = touch.heldIsNoClick && clock().realtime() - touch.pressedAt >= longPress;
-    return touch.pressed && touch.pressed == under && isStill(touch) && !held;
+    return touch.pressed && touch.pressed == under && isStill(touch) && !held && !touch.stops;
 }
 
 }  // namespace
@@ -156,6 +157,9 @@ Touch* touch(int id) { return find(id).get(); }
 int touchCount() { return int(fingers().down.size()); }
 void holdIsNoClick() {
     if (const TouchPtr& finger = fingers().current) finger->heldIsNoClick = true;
+}
+void stopIsNoClick() {
+    if (const TouchPtr& finger = fingers().current) finger->stops = true;
 }
 bool isCancelled() { return fingers().current && fingers().current->cancelled; }
 Node* nodeUnder(Vec2 pixels) {

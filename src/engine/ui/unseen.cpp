@@ -14,6 +14,7 @@ namespace {
 
 constexpr float fingertip = 40;   // local units within which a finger comes down again
 constexpr float consequence = 1;  // seconds within which a change may follow from the player's own tap
+constexpr float patience = 0.8f;  // seconds after which he has seen it, however quickly he taps on
 
 bool sameSpot(Vec2 a, Vec2 b) { return glm::distance(a, b) <= fingertip; }
 int panelDepth(const Node& node) {
@@ -28,6 +29,11 @@ Unseen& unseen() { return world().part<Unseen>(); }
 void standsForAnother(Node& node, float seconds) {
     unseen().forgetPast();
     unseen().renewed_.push_back({&node, unseen().moment(seconds)});
+}
+
+void hasActed(Node& button) {
+    standsForAnother(button);
+    unseen().renewed_.back().moment.tillPause = false;
 }
 
 void uncovers(Node& node, float seconds) {
@@ -48,21 +54,21 @@ void lookFirst() { unseen() = {}; }
 
 bool Unseen::Moment::holds(Vec2 at, float time) {
     if (time > until || (spot && !sameSpot(*spot, at))) return false;
-    if (spot) until = std::max(until, time + doubleClickTime);
+    if (spot && tillPause) until = std::max(until, std::min(time + doubleClickTime, since + patience));
     return true;
 }
 
 Unseen::Moment Unseen::moment(float seconds) const {
     const float now = clock().realtime();
     if (const Touch* touch = currentTouch())
-        return {now + std::max(seconds, doubleClickTime), toLayer(screenToWorld(touch->position))};
-    if (now - last_.time > consequence || seconds >= toRead) return {now + seconds, {}};
-    return {std::max(now + seconds, last_.time + doubleClickTime), last_.at};
+        return {now, now + std::max(seconds, doubleClickTime), toLayer(screenToWorld(touch->position))};
+    if (now - last_.time > consequence || seconds >= toRead) return {now, now + seconds, {}};
+    return {now, std::max(now + seconds, last_.time + doubleClickTime), last_.at};
 }
 
 bool Unseen::isMeant(const Node* under, Vec2 at) {
     const float now = clock().realtime();
-    if (last_.tapped && now - last_.time <= doubleClickTime && sameSpot(last_.at, at) &&
+    if (last_.tapped && now - last_.time <= doubleClickTime && now - last_.lift <= patience && sameSpot(last_.at, at) &&
         (last_.onScene ? under != nullptr : !last_.node || last_.node != under)) {
         last_.time = now;
         return false;
@@ -78,7 +84,10 @@ bool Unseen::hasChanged(const Node& node, Vec2 at, float pressedAt) {
         renewed_, [&](Renewed& one) { return one.node && node.isBelow(one.node) && one.moment.holds(at, pressedAt); });
 }
 
-void Unseen::lifted(Node* under, Vec2 at, bool tapped) { last_ = {under, !under, tapped, at, clock().realtime()}; }
+void Unseen::lifted(Node* under, Vec2 at, bool tapped) {
+    const float now = clock().realtime();
+    last_ = {under, !under, tapped, at, now, now};
+}
 
 // A finger that is down may still have been meant for what was there before.
 void Unseen::forgetPast() {

@@ -1,7 +1,7 @@
 // A tap is meant for what the player saw when he decided on it. It doesn't count where something else has come to lie
 // by then: at the spot of the tap before, which may have brought it, and for a moment anywhere, if it came by itself.
 // What has to be read came by itself, unless that tap opened it at once.
-// Who goes on tapping there has not looked: the moment ends with his pause.
+// Who goes on tapping there has not looked: the moment ends with his pause, or when he must have seen it.
 // What opens, closes or begins to stand for another thing says so here. Windows and the cells of lists do.
 #pragma once
 #include <optional>
@@ -15,6 +15,8 @@ inline constexpr float toNotice = 0.25f, toRead = 0.5f;  // seconds
 
 // The node, with all in it, opens or stands for another thing than before.
 void standsForAnother(Node& node, float seconds = toNotice);
+// The button has done what it says. It may do so again, but not for the second tap of a double one.
+void hasActed(Node& button);
 // It is about to vanish, and with it the cover of what lies below.
 void uncovers(Node& node, float seconds = toNotice);
 
@@ -32,12 +34,14 @@ public:
 
 private:
     friend void standsForAnother(Node& node, float seconds);
+    friend void hasActed(Node& button);
     friend void uncovers(Node& node, float seconds);
     friend void lookFirst();
 
     struct Moment {
-        float until;
+        float since, until;
         std::optional<Vec2> spot;  // it matters only there, since the player himself may have caused the change
+        bool tillPause = true;     // see above
         bool holds(Vec2 at, float time);
     };
     Moment moment(float seconds) const;
@@ -58,7 +62,7 @@ private:
         Handle<Node> node;
         bool onScene = false, tapped = false;
         Vec2 at{0};
-        float time = -10;
+        float lift = -10, time = -10;  // of that, and of the latest tap there that didn't count
     } last_;  // lift of a finger
 };
 Unseen& unseen();

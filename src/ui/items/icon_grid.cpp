@@ -11,16 +11,16 @@ namespace {
 template <class Info> auto showing(const std::vector<Info>& all) {
     return [&all](FinalItemUI& cell, std::size_t i) { cell.SetFinalItemUI(all[i], all[i] ? all[i]->Count() : 0); };
 }
+void forwardDrags(FinalItemUI& cell) { cell.object().getOrAdd<DragForwarder>(); }
 }  // namespace
 
 void RefreshFinalItemUI(IUIResHolder& holder, Grid* grid, const std::vector<ItemPtr>& items, FinalItemUIs& cells,
                         float scale) {
-    RefreshCells<FinalItemUI>(holder, grid, items.size(), cells, scale, showing(items));
+    RefreshCells<FinalItemUI>(holder, grid, items.size(), cells, scale, showing(items), forwardDrags);
 }
 void RefreshFinalItemUI(IUIResHolder& holder, Grid* grid, const std::vector<IconPtr>& icons, FinalItemUIs& cells,
                         float scale) {
-    RefreshCells<FinalItemUI>(holder, grid, icons.size(), cells, scale, showing(icons),
-                              [](FinalItemUI& cell) { cell.object().getOrAdd<DragForwarder>(); });
+    RefreshCells<FinalItemUI>(holder, grid, icons.size(), cells, scale, showing(icons), forwardDrags);
 }
 void RefreshRewardPropertyUI(IUIResHolder& holder, Grid* grid, const std::vector<IconPtr>& currencies,
                              std::vector<engine::Handle<RewardPropertyUI>>& cells, float scale,

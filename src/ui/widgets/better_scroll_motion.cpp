@@ -175,8 +175,7 @@ void BetterScrollView::press(bool pressed) {
     mPressed = pressed;
     Panel* const view = panel();
     if (pressed) {
-        mMomentum = Vec3(0);
-        mScroll = 0;
+        engine::ui::stop(mMomentum, mScroll);
         DisableSpring();
         if (view) view->setClipOffset(glm::roundEven(view->clipOffset()));
         const Vec3 at = object().localPosition();

@@ -314,10 +314,9 @@ void UIChatScrollView::press(bool pressed) {
     if (!working() || !panel()) return;
     mPressed = pressed && mCanMove;
     if (!mCanMove) return;
-    if (pressed)
-        rest();
-    else
-        springBack();
+    if (!pressed) return springBack();
+    engine::ui::stop(mMomentum, mScroll);
+    rest();
 }
 
 void UIChatScrollView::drag() {

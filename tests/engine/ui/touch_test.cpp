@@ -97,6 +97,20 @@ TEST_F(Touches, AFingerThatIsTakenAwayLetsNothingGo) {
     EXPECT_EQ(take(), List{});
 }
 
+// Another finger has closed its window, or the server has.
+TEST_F(Touches, WhatHasGoneFromUnderARestingFingerIsNotTapped) {
+    Node& window = create("window", &root);
+    Node& button = area("button", window);
+    Node& close = area("close", window, {200, 0, 0});
+    listen(button);
+    TouchListener::of(close).click = [&window](Node&) { window.setLocalPosition({0, 5000, 0}); };
+    down({200, 0}, 1);
+    down({0, 0}, 2);
+    up({200, 0}, 1);
+    up({0, 0}, 2);
+    EXPECT_EQ(take(), (List{"button press", "button unpress", "button release"}));
+}
+
 TEST_F(Touches, OnlyTheTopmostReacts) {
     Node& window = create("window", &root);
     window.add<Panel>().setDepth(10);

@@ -115,6 +115,19 @@ TEST_F(TapsOnWhatIsUnseen, DontCountWhileTheyGoOn) {
     EXPECT_EQ(take(), "button, button, neighbour, answer");
 }
 
+TEST_F(TapsOnWhatIsUnseen, CountAfterAWhileHoweverQuickly) {  // "back" through several windows
+    TouchListener::of(button).click = [this](Node&) {
+        clicks.emplace_back("button");
+        opens();
+    };
+    frames(1, 10);
+    for (int taps = 0; taps < 8; ++taps) {
+        click({0, 0});
+        frames(1, 0.15f);
+    }
+    EXPECT_EQ(take(), "button, answer, answer");
+}
+
 TEST_F(TapsOnWhatIsUnseen, DontCountOnceTheFingerIsDown) {
     TouchListener::of(button).click = [this](Node&) { clicks.emplace_back("button"); };
     frames(1, 10);
