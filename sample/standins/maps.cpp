@@ -72,7 +72,7 @@ void mapCamera(const char* control, float x = 0) {
     engine::Object& eye = engine::create("camera");
     mainCamera(eye, {x, 75, -43}, {x, 0, 0}, 40).near = 20;  // else islands that lie close together flicker
     eye.setLocalEuler({60, 0, 0});
-    Fields(eye, control);
+    Fields(eye, control).value("DragSpeed", 0.09f);  // as fast as the finger
 }
 
 void mapAir(Color sun = clearDay.sun, Color ambient = clearDay.ambientSky) {

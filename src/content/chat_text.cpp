@@ -42,12 +42,32 @@ std::string withoutSeparators(std::string_view text) {
     }
     return out;
 }
+
+// Other clients cut a text at its limit, if need be through an emoji, which is written as two escapes. One without the
+// other is no JSON.
+std::string withoutHalfLetters(std::string json) {
+    const auto isHalf = [&json](std::size_t at, std::string_view firstDigits) {  // "\ud83d"
+        return json.size() >= at + 6 && json[at] == '\\' && json[at + 1] == 'u' && (json[at + 2] | 32) == 'd' &&
+               firstDigits.find(char(json[at + 3] | 32)) != firstDigits.npos;
+    };
+    for (std::size_t at = 0; at < json.size(); ++at) {
+        if (json[at] != '\\') continue;
+        const bool first = isHalf(at, "89ab");
+        if (first && isHalf(at + 6, "cdef"))
+            at += 11;
+        else if (first || isHalf(at, "cdef"))
+            json.replace(at, 6, "\\ufffd");
+        else
+            ++at;
+    }
+    return json;
+}
 }  // namespace
 
 ChatParts ResolveJson(const std::string& json, const std::string& name) {
     constexpr std::size_t longest = 10'000;  // a hundred times what a player can type
     if (json.size() > longest) return {{"Text", "..."}};
-    const auto decoded = nlohmann::ordered_json::parse(json, nullptr, false);
+    const auto decoded = nlohmann::ordered_json::parse(withoutHalfLetters(json), nullptr, false);
     if (!decoded.is_array()) return {{"Text", name + json}};
     ChatParts parts;
     if (!name.empty()) parts.emplace_back("Text", name);

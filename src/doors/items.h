@@ -11,6 +11,7 @@ namespace game::Door {
 void OpenBag();  // on the tab it showed last
 void OpenBag(BagItemType tab, std::function<void()> opened = {});
 void OpenSearchCard(int card, bool left);             // the heroes who still want it
+void CloseSearchCard();                               // if it is open
 void OpenItem(const ItemPtr& item);                   // what it is, and where to get it
 void OpenPropertyTips(std::function<void()> closed);  // what the stats mean
 

@@ -8,7 +8,7 @@ namespace game {
 
 class IPlayerStore {
 public:
-    virtual std::string PlayerName() const { return {}; }
+    virtual std::string PlayerName() const { return {}; }  // to be shown
 
     virtual ItemPtr NewItemInfo(int configId, int count) const;  // none: there is no such item
     virtual int GetItemCountByConfigID(int configId) const;

@@ -1,4 +1,5 @@
 // What the models of heroes and items, and windows that know no player, ask of the store.
+#include "engine/text/literal.h"
 #include "model/hero_store.h"
 #include "model/item/item_info.h"
 #include "player/fun_manager.h"
@@ -21,7 +22,7 @@ public:
     void Init() override { setHeroStore(this); }
     void Clear() override {}
 
-    std::string PlayerName() const override { return team.name; }
+    std::string PlayerName() const override { return engine::literal(team.name); }
     int Level() const override { return team.Level(); }
     int Gold() const override { return team.Gold(); }
     int MercenaryLevel() const override { return team.MercenaryLevel(); }

@@ -16,6 +16,7 @@
 #include "sample/walks/formation/grid.h"
 #include "sample/walks/support/interlude.h"
 #include "sample/walks/tutorial/following.h"
+#include "schema/fungame.wire.h"
 #include "schema/login.wire.h"
 #include "schema/player.wire.h"
 #include "start/main_game.h"
@@ -211,6 +212,53 @@ TEST(LostStepOfANewPlayer, LeadsOnAllTheSame) {
     };
     EXPECT_TRUE(Interrupt(
         *walk, [&] { return line.carries("cRoamMap"); }, mishap));
+}
+
+// A hero is recruited by his place: a player who still saw the old ones would pay for another.
+TEST(LostRecruit, LeavesNobodyInThePlaceOfARun) {
+    const auto walk = sample::Walk::all().at("MercenaryRunWon")();
+    Line line(*walk);
+    const auto mishap = [&] {
+        line.cut(Loss::Answers);
+        line.awaitRestored();
+        walk->until([] { return MercenaryManager::Instance->ShopPartnerList().at(0) == nullptr; });
+    };
+    EXPECT_TRUE(Interrupt(
+        *walk, [&] { return line.carries("cMercenaryShopBuy"); }, mishap));
+}
+
+TEST(LostRecruit, OfANewRoundInTheTavernIsAmongThoseWhoAreThere) {
+    const auto walk = sample::Walk::all().at("TavernRecruits")();
+    Line line(*walk);
+    const auto mishap = [&] {
+        line.cut(Loss::Answers);
+        line.awaitRestored();
+        walk->until([&] { return walk->sees("in 9 refreshes"); });
+    };
+    EXPECT_TRUE(Interrupt(
+        *walk, [&] { return line.carries("cPubShopRefresh"); }, mishap));
+}
+
+TEST_F(LostConnection, TheBarTellsWhatThePlayerHasNow) {
+    signIn();
+    UNTIL(sees("1,000,000"));
+    player().of<sample::PlayerState>().user.gold = 1234;
+    line.cut(Loss::Requests);
+    line.awaitRestored();
+    UNTIL(sees("1,234"));
+}
+
+TEST(LostRecruit, IsKnownAllTheSameAndTheDraftGoesOn) {
+    const auto walk = sample::Walk::all().at("FunGameDraftAndFight")();
+    Line line(*walk);
+    const auto mishap = [&] {
+        line.cut(Loss::Answers);
+        line.awaitRestored();
+        walk->tap("FunGamePubWindow/refresh");
+        walk->until([&] { return walk->sent<NFMsg::FunGameShopRefreshReq>().size() == 1; });
+    };
+    EXPECT_TRUE(Interrupt(
+        *walk, [&] { return line.carries("cFunGameShopBuy"); }, mishap));
 }
 
 // ---- windows that wait for one answer

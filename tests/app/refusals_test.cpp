@@ -4,6 +4,7 @@
 #include "sample/walks/eternal/expedition_steps.h"
 #include "sample/walks/support/sports.h"
 #include "schema/arena.wire.h"
+#include "schema/friends.wire.h"
 #include "schema/gear.wire.h"
 #include "schema/pair_run.wire.h"
 #include "schema/quiz.wire.h"
@@ -56,6 +57,37 @@ TEST_F(Refusal, OfAStepEndsForgingByItself) {
     tap("ForgeConfirmWindow/ok");
     seconds(1);
     EXPECT_FALSE(sees("Stop"));
+}
+
+// The panel beside a list shows the chosen one: its buttons act on him.
+std::string shownAt(std::string_view path) {
+    for (const auto& [node, text] : sample::shownTexts())
+        if (node->path().find(path) != std::string::npos) return text;
+    return "";
+}
+
+TEST_F(Refusal, OfAnOpponentsHeroesLeavesNoOtherBesideTheList) {
+    tap("scene:arena");
+    sample::enterSport(*this, SportsType::Arena);
+    UNTIL(canTap("ArenaCombatPage/challenge"));
+    seconds(1);
+    const std::string first = shownAt("mLabOtherName");
+    refuse<NFMsg::QueryFormationReq>();
+    tap("ArenaCombatPage/opponent#2");
+    seconds(1);
+    EXPECT_NE(shownAt("mLabOtherName"), first);
+}
+
+TEST_F(Refusal, OfAFriendsDetailsLeavesNoOtherBesideTheList) {
+    tap("MainWindow/friend");
+    tap("FriendItemUI#0/head");
+    UNTIL(canTap("mMsgPage/remove"));
+    seconds(1);
+    const std::string first = shownAt("mMsgPage/mTrRight/mLabName");
+    refuse<NFMsg::FriendWatchReq>();
+    tap("FriendItemUI#1/head");
+    seconds(1);
+    EXPECT_NE(shownAt("mMsgPage/mTrRight/mLabName"), first);
 }
 
 TEST_F(Refusal, OfTheGuestsLetsThePlayerIntoTheTavern) {

@@ -10,6 +10,7 @@
 #include "campaign/roam/roam_pop_ups.h"
 #include "formation/window/array_window.h"
 #include "player/team_manager.h"
+#include "sample/server/hero/heroes.h"
 #include "sample/server/player.h"
 #include "sample/server/player_state.h"
 #include "sample/walks/support/fighting.h"
@@ -26,6 +27,15 @@ struct Campaign : Game {
     }
     AdventureManager& campaign() { return *AdventureManager::Instance; }
 };
+
+TEST_F(Campaign, ANewHeroWhoWaitsForTheMapIsShownAboveIt) {
+    Door::OpenCampaign();
+    sample::Heroes(*server().sessions().back()).give(1004);
+    window("PartnerTextureWindow");
+    seconds(1);
+    tap("PartnerTextureWindow/behind");
+    window("PartnerGetWindow");
+}
 
 TEST_F(Campaign, ALevelOpensAfterTheOneBeforeItAndAModeAfterItsOpeningLevel) {
     struct Case {

@@ -83,6 +83,21 @@ TEST_F(CityHud, AnEventLeavesWhenItsTimeIsUp) {
     EXPECT_FALSE(cell.mSprMark->object().active());
 }
 
+TEST_F(CityHud, AllEventsAtOnceLeaveTheBuildingsNamesFree) {
+    using enum CityEventType;
+    for (const Kind kind : {Peak, Endless, EarlyGoal, Christmas, VortalWar, YuanDan, Ziji, Festival, KingdomWar,
+                            Competition, Stronghold, Silent, CareerBelief, CareerTask, FunGame, FateBattle, UpTask})
+        team.SetCityEvent(kind, 0, 0, false);
+    seconds(1);
+    std::vector<EventUI*> events;
+    hud.mGrid->object().collect(events);
+    ASSERT_GE(events.size(), 17u);
+    for (const char* building : {"adventure", "explore", "pub"})
+        for (const EventUI* event : events)
+            EXPECT_GT(label(building).mSprBk->worldCorners()[0].x, event->mLabName->worldCorners()[3].x)
+                << building << " lies under " << event->mLabName->text();
+}
+
 TEST_F(CityHud, AnnouncementsTakeTurnsAndEachFliesOnce) {
     team.RemoveCityEvent(Kind::YuanDan, 0);
     for (const Kind kind : {Kind::KingdomWar, Kind::EarlyGoalVP, Kind::YuanDan}) team.SetCityEvent(kind, 0, 0, true);

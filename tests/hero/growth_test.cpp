@@ -205,7 +205,10 @@ TEST_F(Heroes, RaisesABond) {
     EXPECT_EQ(cell->mLabNowProperty->text(), "0");
     EXPECT_EQ(cell->mLabLevelUpCost->text(), "20/4");
     const int hp = hero(young)->MaxHp();
-    ASSERT_TRUE(tap(engine::ui::nodeOf(cell)));
+    ASSERT_TRUE(tap(engine::ui::nodeOf(cell)));  // to read it costs nothing
+    client.frames(2);
+    EXPECT_EQ(owned(3016), 20);
+    ASSERT_TRUE(tap(cell->mTrLevelUp->find("raise")));
     ASSERT_TRUE(client.until([&] { return team.GetPartnerFate(1)->PropertyLevel == 1; }));
     client.frames(2);
     EXPECT_EQ(owned(3016), 16);
@@ -218,7 +221,7 @@ TEST_F(Heroes, RaisesABond) {
 
     // From here on a harder mercenary run has to be won.
     team.SetTeamAttribute(AttributeName::mercenary_level, 3);
-    ASSERT_TRUE(tap(engine::ui::nodeOf(cell)));
+    ASSERT_TRUE(tap(cell->mTrLevelUp->find("raise")));
     EXPECT_TRUE(shown<ConfirmWindow>().mLabInfo->text().find("Hard") != std::string::npos);
 }
 

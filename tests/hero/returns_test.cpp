@@ -73,7 +73,7 @@ TEST_F(Heroes, TransferRaisesOnlyWithinTheCap) {
                             {50, 55, 50, 55, false},
                             {2075, 2040, 40, 75, false},
                             {1065, 20, 20, 60, true},
-                            {3085, 2030, 30, 85, true}}) {
+                            {3085, 2030, 30, 80, true}}) {
         const auto make = [](int config, int level) {
             PartnerPtr made = PartnerInfo::NewPartnerInfo(0, config);
             made->SetPartnerProgress(level / 1000);

@@ -194,6 +194,22 @@ TEST_F(Gear, ACardIsRaisedOnceForEachOpening) {
     EXPECT_EQ(team().GetItemCountByConfigID(6057), 3);
 }
 
+TEST_F(Gear, ARaisedCardIsShownHoweverTheAnswerNamesIt) {
+    std::erase_if(state().items, [](const NFMsg::MsgItem& item) { return item.configID == 6057; });
+    signIn();
+    for (const int named : {6057, 6058}) {
+        Door::OpenCardUpStar(6057);
+        auto& merge = window<UpStarWindow>();
+        frames(2);
+        receive(NFMsg::PCUpStarAck{.config = named});
+        EXPECT_FALSE(merge.mColBJ->active());  // of an earlier card
+        merge.ClickUpStar();                   // the local server has nothing to raise and keeps silent
+        receive(NFMsg::PCUpStarAck{.config = named});
+        EXPECT_TRUE(merge.mColBJ->active());
+        merge.Close();
+    }
+}
+
 TEST_F(Gear, ACardIsTakenFromTheHeroWhoHoldsIt) {
     std::erase_if(state().items, [](const NFMsg::MsgItem& item) { return item.configID == 6057; });
     state().partners.front().partnercards = {{.grid = 1, .configid = 6058}};

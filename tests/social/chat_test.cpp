@@ -4,7 +4,8 @@
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/rivals.h"
-
+#include "sample/server/social/chat.h"
+#include "sample/walks/support/fighting.h"
 #include "social/chat/chat_format.h"
 #include "social/chat/chat_service.h"
 #include "social/chat/views/world_chat_window.h"
@@ -115,6 +116,38 @@ TEST_F(Chat, APrivateLineIsSignedByItsRealSenderAndOpensTheWindowOnHim) {
     EXPECT_EQ(chat.Channel(), ChatType::siliao);
     EXPECT_EQ(chat.FriendID(), stranger);
     EXPECT_FALSE(TeamManager::Instance->GetDotShow(CityEventType::FriendSiliao));
+}
+
+TEST_F(Chat, AFirstPrivateLineIsPreviewedUnderItsSendersName) {
+    std::vector<std::string> previews;
+    const auto hearing =
+        Door::OnWorldChat([&](const ChatPreview& line) { previews.push_back(line.name + ": " + line.msg); });
+    receive(NFMsg::LoadChatAck{.id = stranger, .chatMsg = "psst"});
+    frames(3);
+    EXPECT_EQ(previews, std::vector{sample::rival(15).name + ": psst"});
+}
+
+TEST_F(Chat, APartnerWhoWroteDuringALostConnectionIsHeard) {
+    sample::PrivateChats& kept = player().of<sample::PrivateChats>();
+    const auto write = [&](const char* line) {
+        kept.lines[stranger].push_back({.id = stranger, .chatMsg = line});
+        return kept.lines[stranger].back();
+    };
+    const auto writeMeanwhile = [&](const char* line) {
+        write(line);
+        kept.unread.insert(stranger);
+        sample::cutConnection(*this);
+        seconds(3);
+    };
+    const auto lines = [this] { return Chats().GetChatMsgByID(stranger).size(); };
+    receive(write("before"));
+    writeMeanwhile("while it is closed");
+    openOn(ChatType::world);
+    UNTIL(sees("while it is closed"));
+    EXPECT_EQ(lines(), 2);
+    writeMeanwhile("while it is open");
+    UNTIL(sees("while it is open"));
+    EXPECT_EQ(lines(), 3);
 }
 
 TEST_F(Chat, ThePreviewHasTheTwoNewestLines) {

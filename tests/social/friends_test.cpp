@@ -5,6 +5,10 @@
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/rivals.h"
+#include "sample/server/social/friends.h"
+#include "sample/walks/support/fighting.h"
+#include "sample/walks/support/sports.h"
+#include "schema/arena.wire.h"
 #include "social/friends/card_exchange.h"
 #include "social/friends/friend_combat_end_window.h"
 #include "social/friends/friend_exchange_window.h"
@@ -43,6 +47,23 @@ TEST_F(Friends, NobodyAppliesToAFriendToNobodyOrToHimself) {
         until([&, notice = notice] { return seesNotice(notice); });
     }
     EXPECT_TRUE(sent<NFMsg::FriendInviteReq>().empty());
+}
+
+TEST_F(Friends, WhoAppliesOrGivesDuringALostConnectionIsInTheList) {
+    sample::Friends& kept = player().of<sample::Friends>();
+    const sample::Rival& stranger = sample::rival(7);
+    Door::OpenFriends();
+    tap("FriendWindow/requests");
+    UNTIL(canTap("FriendApplyItemUI#0"));
+    tap("FriendWindow/close");
+    kept.applicants[stranger.id] = {.id = stranger.id, .name = stranger.name};
+    for (auto& [id, one] : kept.friends) one.isRece = true;
+    sample::cutConnection(*this);
+    seconds(3);
+    Door::OpenFriends();
+    UNTIL(canTap("FriendItemUI#2/collect"));
+    tap("FriendWindow/requests");
+    UNTIL(sees(stranger.name));
 }
 
 TEST_F(Friends, GiftsWaitOnlyWhileTheyMayBeCollected) {
@@ -122,6 +143,39 @@ TEST_F(Friends, ASecondChallengeLeavesTheFirstAloneAndOneWaitsForTheNextScene) {
     std::vector<std::pair<std::int64_t, int>> answers;
     for (const auto& answer : sent<NFMsg::HandleInviteReq>()) answers.emplace_back(answer.id, answer.type);
     EXPECT_EQ(answers, (std::vector<std::pair<std::int64_t, int>>{{4711, 2}, {corvin.id, 2}}));
+}
+
+// Two fights at once sign the player out.
+TEST_F(Friends, NobodyTakesADuelDuringAnotherFightOrWhileTheCompetitionSeeksOne) {
+    const NFMsg::FriendInviteFightingAck challenge{corvin.id, corvin.name};
+    const auto answers = [this] {
+        frames(2);
+        std::vector<int> all;
+        for (const auto& answer : sent<NFMsg::HandleInviteReq>()) all.push_back(answer.type);
+        return all;
+    };
+    receive(challenge);
+    window<ConfirmFriendWindow>().OnClickOk();
+    receive(NFMsg::CompetitionMatchAck{.match = 1});  // by itself
+    tap("ArrayWindow/ok");
+    UNTIL(seesNotice(18));
+    receive(challenge);
+    EXPECT_EQ(answers(), (std::vector{2, 2}));
+    receive(NFMsg::CompetitionMatchAck{.match = 0});
+
+    sample::enterSport(*this, SportsType::Arena);
+    tap("ArenaCombatPage/challenge");
+    tap("ArrayWindow/ok");
+    sample::awaitOwnTurn(*this);
+    seconds(5);  // the first one ends by itself
+    sample::awaitOwnTurn(*this);
+    receive(challenge);
+    EXPECT_EQ(answers(), (std::vector{2, 2, 2}));
+    EXPECT_FALSE(opened<ConfirmFriendWindow>());
+    sample::fightToEnd(*this);
+    window("ArenaEndWindow");
+    receive(challenge);
+    window<ConfirmFriendWindow>();
 }
 
 TEST_F(Friends, TheResultAsksWhoTheOpponentWas) {

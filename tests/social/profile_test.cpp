@@ -39,12 +39,16 @@ TEST_F(ProfileTest, ChecksNames) {
                  {"a\tb", badLetter, badLetter},
                  {"a-b", none, badLetter},
                  {"ＡＢ", none, badLetter},
+                 {"Al;9", badLetter, badLetter},  // news of him would end with another message
+                 {"Sam,Jr", badLetter, badLetter},
                  {"admin1", forbiddenWord, forbiddenWord}};
     for (const auto& one : cases) {
         EXPECT_EQ(CheckPlayerName(one.typed).fault, one.asPlayer) << one.typed;
         EXPECT_EQ(CheckShortName(one.typed).fault, one.asShortName) << one.typed;
     }
     EXPECT_EQ(CheckPlayerName("\tab").name, "ab");
+    EXPECT_EQ(CheckPlayerName("Is\u200bolde\u2060").name, "Isolde");
+    EXPECT_EQ(CheckPlayerName("\u3164\u3164").fault, NameFault::empty);
 }
 
 TEST_F(ProfileTest, RenamesOnlyWhoCanPayUnlessItIsFree) {

@@ -1,4 +1,5 @@
-// A war in the goddess tower. Mobs are born on the cell behind their nest, and take the first road of each cell.
+// A war in the goddess tower. Mobs are born on the cell behind their nest, or in it while a team stands there, and take
+// the first road of each cell.
 #include "sample/server/battle/battles.h"
 #include "sample/server/goddess/goddess.h"
 #include "sample/server/stock.h"
@@ -135,8 +136,10 @@ bool bearMobs(Session& session, NFMsg::GoddessWarAck& war) {
     for (const game::GoddessCombatData& one : rows<game::GoddessCombatData>()) {
         more = more || (one.id / 100 == war.floor && one.round > war.curRound);
         if (one.id / 100 != war.floor || one.round != war.curRound) continue;
-        const int nest = nests[std::size_t(war.mob_killed++) % nests.size()];
-        war.mobs.push_back({one.id, one.id, cellAfter(nest), 0, fullHp, int(mobSide(one.combatID).fighters.size())});
+        const int nest = nests[std::size_t(war.mob_killed++) % nests.size()], before = cellAfter(nest);
+        const bool held = std::ranges::count(war.teams, before, &MsgGoddessTeam::map_pos) > 0;
+        war.mobs.push_back(
+            {one.id, one.id, held ? nest : before, 0, fullHp, int(mobSide(one.combatID).fighters.size())});
         session.send(NFMsg::GoddessMobAddAck{.mob = war.mobs.back()});
     }
     return more;

@@ -99,6 +99,7 @@ const Answer<NFMsg::ReceivePartnerGrowRewardReq> reward([](Session& session,
     if (!prize || !reached || taken >> request.index & 1) return;
     taken |= 1 << request.index;
     heroes.stock.giveReward(prize->id);
+    heroes.gainExp(*hero, prize->exp);
     session.send(NFMsg::ReceivePartnerGrowRewardAck{
         .partnerid = hero->id, .rewardType = request.rewardType, .adoptStates = taken, .index = request.index});
 });

@@ -62,7 +62,7 @@ void abilities(Heroes& heroes, NFMsg::MsgPartner& hero, Amounts& back) {
     }
 }
 
-// The messages know no hero that goes: it starts anew.
+// The messages know no hero that goes: it starts anew, but keeps its advancement, which isn't among what comes back.
 const Answer<NFMsg::PartnerFireReq> dismiss([](Session& session, const NFMsg::PartnerFireReq& request) {
     Heroes heroes(session);
     NFMsg::MsgPartner* hero = heroes.find(request.partnerid);
@@ -90,10 +90,9 @@ const Answer<NFMsg::PartnerFireReq> dismiss([](Session& session, const NFMsg::Pa
 
     session.send(NFMsg::PartnerFireAck{});
     hero->exp = hero->awake_flag = 0;
-    hero->level = 1;
-    for (const auto name : {AttributeName::exp, AttributeName::awake_flag, AttributeName::up_level})
-        heroes.tell(*hero, name, 0);
-    heroes.tell(*hero, AttributeName::level, 1);
+    hero->level = hero->level / 1000 * 1000 + 1;
+    for (const auto name : {AttributeName::exp, AttributeName::awake_flag}) heroes.tell(*hero, name, 0);
+    heroes.tell(*hero, AttributeName::level, hero->level);
 });
 
 // ---- transfer

@@ -21,11 +21,6 @@ constexpr int newYearContract = 2016;
 const game::YuanDanParamData& newYearParam() { return rows<game::YuanDanParamData>().back(); }
 const game::YuanDanBossData& newYearBoss() { return rows<game::YuanDanBossData>().front(); }
 
-struct BossHunt {
-    int life = 10000;  // the boss's share
-    int damage = 0, freeFights = 0;
-};
-
 const Veteran newYearGoods([](Player& player, const Clock&) {
     player.of<CityEvents>().list.push_back({.type = int(game::CityEventType::YuanDan)});
     player.of<PlayerState>().own(newYearContract, 10);
@@ -52,16 +47,18 @@ const Answer<NFMsg::YuanDanReq> bossState([](Session& session, const auto&) {
 
 void settleBossFight(Session& session, const Outcome& outcome) {
     BossHunt& own = session.player->of<BossHunt>();
-    NFMsg::YuanDanCombatEndAck result{.win = outcome.won,
-                                      .addjifen = outcome.won ? newYearParam().killScore : newYearParam().score};
+    const int left = std::min(outcome.hpShares(1)[1], own.life);
+    const bool beaten = left == 0;  // who only has more HP left after the last round has won, too
+    NFMsg::YuanDanCombatEndAck result{.win = beaten,
+                                      .addjifen = beaten ? newYearParam().killScore : newYearParam().score};
     for (const NFMsg::MsgSoldierSettlementInfo& hero : outcome.statistics.teams.at(0).infos)
         result.hurtvalue += hero.causeDamage;
     own.damage += result.hurtvalue;
-    own.life = outcome.won ? 0 : std::clamp(outcome.hpShares(1)[1], 1, own.life);
+    own.life = left;
     Stock stock(session);
     stock.add(AttributeName::yuandan_point, result.addjifen);
-    result.rewarditem = stock.giveReward(outcome.won ? newYearBoss().killReward : newYearBoss().fightReward);
-    if (outcome.won) {
+    result.rewarditem = stock.giveReward(beaten ? newYearBoss().killReward : newYearBoss().fightReward);
+    if (beaten) {
         constexpr int contractSouls = 80, soulsForTheKill = 120;  // which the client promises besides
         stock.give(contractSouls, soulsForTheKill);
         result.rewarditem.push_back({.config = contractSouls, .num = soulsForTheKill});

@@ -23,4 +23,9 @@ template <class Rows> Shop eventShop(std::string name, const Rows& rows, int own
     return shop;
 }
 
+struct BossHunt {      // of the new year
+    int life = 10000;  // the boss's share
+    int damage = 0, freeFights = 0;
+};
+
 }  // namespace sample

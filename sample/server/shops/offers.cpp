@@ -126,12 +126,21 @@ const Answer<NFMsg::WeekGiftBuyReq> takeWeekGift([](Session& session, const NFMs
 
 // ---- free stamina: its first period lasts till the second one begins, and that till midnight
 
-int periodNow(const Session& session) {
-    constexpr int second = 18 * 3600;
-    return session.clock().now() % Clock::day < second ? 1 : 2;
-}
+constexpr std::int64_t secondPeriod = 18 * Clock::hour;
+int periodNow(const Session& session) { return session.clock().now() % Clock::day < secondPeriod ? 1 : 2; }
 void tellFreeStamina(Session& session) { session.send(NFMsg::FreeVpAck{true, periodNow(session)}); }
-const Loading freeStamina(tellFreeStamina);
+
+struct NextPeriod {
+    int work = 0;
+};
+void beginPeriod(Session& session) {
+    tellFreeStamina(session);
+    int& next = session.player->of<NextPeriod>().work;
+    session.cancel(next);
+    const std::int64_t end = periodNow(session) == 1 ? secondPeriod : Clock::day;
+    next = session.later(double(end - session.clock().now() % Clock::day), beginPeriod);
+}
+const Loading freeStamina(beginPeriod);
 
 const Answer<NFMsg::FreeVpReq> takeFreeStamina([](Session& session, const NFMsg::FreeVpReq&) {
     Stock stock(session);

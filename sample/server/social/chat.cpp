@@ -1,4 +1,6 @@
 // Channels, which echo what the player says, and private chats, in which the other always answers.
+#include "sample/server/social/chat.h"
+
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
 #include "schema/chat.wire.h"
@@ -8,9 +10,6 @@ namespace {
 
 constexpr int worldChannel = 0;
 
-struct PrivateChats {
-    std::map<std::int64_t, std::vector<NFMsg::LoadChatAck>> lines;
-};
 struct OwnLines {  // in the channels
     std::vector<NFMsg::WorldChatLoadMsgAck> lines;
 };
@@ -31,6 +30,8 @@ const Loading earlierChats([](Session& session) {
     for (const auto& [id, lines] : session.player->of<PrivateChats>().lines)
         if (const Rival* other = findRival(id)) recent.list.push_back({id, other->name, other->head, other->level});
     session.send(recent);
+    if (auto& unread = session.player->of<PrivateChats>().unread; !unread.empty())
+        session.send(NFMsg::LoadOffFriendChatAck{{unread.begin(), unread.end()}});
     session.send(saidBy(rival(1), R"([{"Text":"Good hunting, everybody!"}, {"Face":"@0"}])"));
     session.send(saidBy(rival(9), R"([{"Text":"Who is up for a duel?"}])"));
     session.send(saidBy(rival(12), R"([{"Text":"Cheap diamonds, ask me how"}, {"Face":"@3"}])"));
@@ -63,6 +64,7 @@ const Answer<NFMsg::SendChatReq> sayInPrivate([](Session& session, const NFMsg::
 
 const Answer<NFMsg::LoadFriendChatReq> storedLines([](Session& session, const NFMsg::LoadFriendChatReq& request) {
     const auto& all = session.player->of<PrivateChats>().lines;
+    session.player->of<PrivateChats>().unread.erase(request.id);
     if (const auto stored = all.find(request.id); stored != all.end())
         for (const NFMsg::LoadChatAck& line : stored->second) session.send(line);
 });

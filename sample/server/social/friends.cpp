@@ -4,6 +4,7 @@
 #include "sample/server/city/city.h"
 #include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
+#include "sample/server/social/friends.h"
 #include "sample/server/stock.h"
 #include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
@@ -22,14 +23,6 @@ NFMsg::MsgFriend asFriend(const Rival& one, const Clock& clock) {
             .level = one.level,
             .area = 1};
 }
-
-struct Friends {
-    std::map<std::int64_t, NFMsg::MsgFriend> friends, applicants;
-    int sent = 0, collected = 0;
-    int firstSuggested = 8;
-    std::int64_t nextSuggestions = 0;
-    std::vector<std::int64_t> lent;
-};
 
 Friends& friendsOf(Session& session) { return session.player->of<Friends>(); }
 
@@ -62,8 +55,10 @@ const Loading friendIds([](Session& session) {
     NFMsg::LoadFriendIdAck ids;
     for (const auto& [id, one] : friendsOf(session).friends) ids.id.push_back(id);
     session.send(ids);
-    for (const auto& [id, one] : friendsOf(session).applicants) session.send(NFMsg::FriendInviteAck{one});
 });
+
+const RedDot applicationsWait(game::CityEventType::FriendApply,
+                              [](Session& session) { return !friendsOf(session).applicants.empty(); });
 
 const RedDot staminaWaits(game::CityEventType::FriendChat, [](Session& session) {
     const Friends& own = friendsOf(session);

@@ -1,10 +1,11 @@
-// The newcomer's days, and the career's pages with made-up counters.
+// The newcomer's days, and the career's pages.
 #include "sample/server/campaign/levels.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/server/new_day.h"
 #include "sample/server/stock.h"
 #include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
+#include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/task_rows.wire.h"
 #include "schema/tasks.wire.h"
@@ -62,7 +63,7 @@ struct Programmes {
 const Veteran begunDays([](Player& player, const Clock& clock) {
     auto& all = player.of<Programmes>();
     all.firstDay = clock.today() - 2 * Clock::day;
-    all.days.entries = {{1, {1, 1 << 4, 40}}, {2, {2, 0, 10104}}, {3, {3, 0, 3}}, {4, {4, 0, 2}}};
+    all.days.entries = {{1, {1, 1 << 4, 40}}, {2, {2, 0, 10104}}, {3, {3, 0, 10}}, {4, {4, 0, 30}}};
     all.careerOffered = true;
 });
 
@@ -129,13 +130,40 @@ const Answer<NFMsg::NoviceProcessReq> claimDayScore([](Session& session, const N
         session.send(NFMsg::NoviceProcessAck{day->id, days.flags[day->id]});
 });
 
+// Each page counts one thing: heroes of the career, their highest level and star, and deeds. Nothing counts lineups.
+void countCareer(Session& session, Deed deed, int times) {
+    auto& all = session.player->of<Programmes>();
+    if (all.career == 0) return;
+    int heroes = 0, level = 0, star = 0;
+    for (const NFMsg::MsgPartner& hero : session.player->of<PlayerState>().partners) {
+        const auto* model = row<game::ModelData>(row<game::PartnerData>(hero.configID)->modelID);
+        if (!model || model->career != all.career) continue;
+        ++heroes;
+        level = std::max(level, hero.level % 1000);
+        star = std::max(star, hero.star);
+    }
+    const auto done = [&](int page, Deed counted) {
+        return int(all.pages.entries[all.career * 100 + page].value) + (deed == counted ? times : 0);
+    };
+    const int values[] = {heroes,
+                          level,
+                          star,
+                          done(4, Deed::WorkOnGear),
+                          done(5, Deed::RaiseSkill),
+                          done(6, Deed::WinLevel)};
+    for (int page = 1; const int value : values) {
+        NFMsg::MsgNovice& entry = all.pages.entries[all.career * 100 + page];
+        entry.config = all.career * 100 + page++;
+        if (value > entry.value) session.send(NFMsg::CareerTaskAck{.task = (entry.value = value, entry)});
+    }
+}
+
 const Answer<NFMsg::CareerSelectReq> selectCareer([](Session& session, const NFMsg::CareerSelectReq& request) {
     auto& all = session.player->of<Programmes>();
     if (all.career != 0 || !row<game::CareerTaskPartnerData>(request.career)) return;
     all.career = request.career;
-    const int firstPage = all.career * 100 + 1;
     session.send(NFMsg::CareerSelectAck{all.career});
-    session.send(NFMsg::CareerTaskAck{.task = all.pages.entries[firstPage] = {firstPage, 1 << 1, 2}});
+    countCareer(session, Deed::SignIn, 0);
 });
 
 const Answer<NFMsg::CareerTaskReq> claimCareerTask([](Session& session, const NFMsg::CareerTaskReq& request) {
@@ -176,6 +204,7 @@ void countGoals(Session& session, Deed deed, int times) {
         entry.config = goal;
         if (value > entry.value) session.send(NFMsg::NoviceAck{.task = (entry.value = value, entry)});
     }
+    countCareer(session, deed, times);
 }
 
 }  // namespace sample

@@ -1,8 +1,9 @@
-// Expeditions. Offers and results come in turn, whatever the chances. What can't be done has no answer.
+// Expeditions. Offers and results come in turn, but what is certain succeeds. What can't be done has no answer.
 #include "sample/server/hero/heroes.h"
 #include "sample/server/new_day.h"
 #include "sample/server/tasks/tasks.h"
 #include "schema/tables/client_rows.wire.h"
+#include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/tavern_rows.wire.h"
 #include "schema/tavern.wire.h"
 
@@ -48,7 +49,20 @@ std::vector<std::int64_t> bringHome(Heroes& heroes, int slot, int moreMade) {
     return team;
 }
 
-const NewDay newRefreshes([](Session& session, bool) { session.player->of<Expeditions>().all.refresh_count = 0; });
+int successRate(const PlayerState& state, int slot) {  // percent
+    int sum = 0;
+    for (const NFMsg::MsgPartner& hero : state.partners)
+        if (hero.explore_team_count / 100 == slot)
+            sum += row<game::ExploreQualityData>(row<game::PartnerData>(hero.configID)->quality)->successRate;
+    return sum;
+}
+
+const NewDay restedHeroes([](Session& session, bool) {
+    session.player->of<Expeditions>().all.refresh_count = 0;
+    Heroes heroes(session);
+    for (NFMsg::MsgPartner& hero : heroes.stock.state.partners)
+        if (hero.explore_team_count % 100 > 0) setAway(heroes, hero, hero.explore_team_count / 100, 0);
+});
 
 void tellExpeditions(Session& session) { session.send(session.player->of<Expeditions>().all); }
 const Loading expeditionsAtSignIn(tellExpeditions);
@@ -102,7 +116,8 @@ const Answer<NFMsg::ExploreAwardReq> collect([](Session& session, const NFMsg::E
     if (!slot || slot->finish_time - 2 > session.clock().now()) return;
     Expeditions& own = session.player->of<Expeditions>();
     Heroes heroes(session);
-    const int times = 2 - own.collected++ % 3;  // double, success, failure
+    const int result = 2 - own.collected++ % 3;  // double, success, failure
+    const int times = std::max(result, int(successRate(heroes.stock.state, slot->index) >= 100));
     const NFMsg::ExploreAwardAck award{.reward = slot->reward,
                                        .result = times,
                                        .exp = row<game::ExploreData>(slot->config)->exp,

@@ -129,7 +129,7 @@ WALK_FROM_START(FateBondRaised) {
     tap("MainWindow/hero");
     tap("scroll/1001/UnlockedBookUI/root");
     tap("tabs/fates");
-    tap("TownPartnerFateUI#0");
+    tap("TownPartnerFateUI/raise");
     window<FateLevelUpWindow>();
     tap("FateLevelUpWindow/close");  // too early
     auto& raised = station<FateLevelUpWindow>("raised");

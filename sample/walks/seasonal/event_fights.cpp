@@ -8,7 +8,7 @@
 #include "modes/seasonal/winter/christmas_match_page.h"
 #include "modes/seasonal/winter/christmas_window.h"
 #include "player/team_manager.h"
-#include "sample/server/player_state.h"
+#include "sample/server/seasonal/seasons.h"
 #include "sample/walks/seasonal/pages.h"
 #include "sample/walks/support/fighting.h"
 #include "sample/walks/support/walk.h"
@@ -93,7 +93,7 @@ WALK(NewYearBoss) {
 }
 
 WALK_FROM_START(NewYearBossBeaten) {
-    for (NFMsg::MsgPartner& hero : player().of<sample::PlayerState>().partners) hero.level = 150;
+    player().of<sample::BossHunt>().life = 100;
     signIn();
     tap("MainWindow/events/YuanDan");
     tap("YuanDanMatchPage/fight");

@@ -36,7 +36,7 @@ WALK(TasksCareer) {
     tap("MainWindow/events/CareerTask");
     station<CareerTaskWindow>("first-page");
     tap("EarlyTaskUI#0/act");
-    UNTIL(NewbieTaskManager::Instance->career.Score(1) == 60);
+    UNTIL(NewbieTaskManager::Instance->career.Score(1) == 30);
     tap("CareerTaskWindow/summon");
     UNTIL(seesNotice(3103));
 }

@@ -252,7 +252,8 @@ public:
     virtual void OnOnceAttackCrit(Attack&) {}
     virtual void OnCombatSoldierHurtsCrit(KorSoldier* /*attacker*/, KorBaseInfo&) {}
 
-    // A hit: the attacker's effects, those named Be the target's
+    // A hit: the attacker's effects, those named Be the target's. From OnHitTarget on the HP has changed, and h.wd.hp
+    // is what the shield let through.
     virtual PropertyAtkType GetPropertyAtkType() { return PropertyAtkType::Physical; }
     virtual void OnBeforeHit(BeforeHurt&) {}
     virtual void OnBeforeBeHit(BeforeHurt&) {}

@@ -102,8 +102,9 @@ bool AdventureManager::HasOpenAdventure(AdventureMode mode, int id) {
 AdventurePtr AdventureManager::GetFarAdventure(AdventureMode mode) {
     AdventurePtr furthest;
     for (const AdventurePtr& level : levelsAsMade_) {
-        if (level->Mode() == mode && level->star == 0 && HasOpenAdventure(mode, level->ConfigID())) return level;
-        if (!furthest || (level->ChapterID() > furthest->ChapterID() && level->star > 0)) furthest = level;
+        if (level->Mode() != mode) continue;
+        if (level->star == 0 && HasOpenAdventure(mode, level->ConfigID())) return level;
+        if (!furthest || (level->ChapterID() >= furthest->ChapterID() && level->star > 0)) furthest = level;
     }
     return furthest;
 }

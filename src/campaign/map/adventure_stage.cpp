@@ -36,6 +36,9 @@ void AdventureStage::OnInitScene(Completion completion) {
     AudioSourceManager::Instance->PlayBGM("bgm_adventure", true);
 }
 
+// Its windows come later, and what waits to be shown has to lie above them.
+void AdventureStage::OnRunStart() {}
+
 void AdventureStage::EnterRunstartState() {
     if (std::exchange(begun_, true)) return PlayerStage::EnterRunstartState();  // a lost connection is back
     mWaitLoading = AdventureManager::Instance->GetAdventureLoadingProcess();
@@ -48,6 +51,7 @@ void AdventureStage::onUpdate() {
     mWaitLoading->Update();
     if (!mWaitLoading->IsFinish()) return;
     stopWaiting();
+    PlayerStage::OnRunStart();
     stateMachine.Send(PlayerEventType::Runing);
 }
 

@@ -20,6 +20,7 @@ public:
 protected:
     void EnterStartState() override;
     void OnInitScene(Completion completion) override;
+    void OnRunStart() override;
     void EnterRunstartState() override;
     void OnResetScene() override;
 

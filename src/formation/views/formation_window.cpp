@@ -39,7 +39,7 @@ void FormationPartnerArrayUI::OnClicked() {
 }
 
 void Door::OpenPlayerFormation(const NFMsg::QueryPlayerFormatnionAck& ack) {
-    UIManager::Instance()->OpenWindowByParam<FormationWindow>(ack);
+    if (ack.id != 0) UIManager::Instance()->OpenWindowByParam<FormationWindow>(ack);  // 0: there is none to show
 }
 
 void FormationWindow::OnInitWindow() {

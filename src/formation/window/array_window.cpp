@@ -65,6 +65,8 @@ void ArrayWindow::OnOpenWindow() {
     ChangePartnerType(IsRecovery() ? Rules().source : HeroSource::own);
     redraw(ArrayRules::everything & ~ArrayRules::heroList);
     mScrollFormation->ResetPosition();
+    for (const ScrollItem& one : mScrollFormation->items())
+        if (one.as<FormationEntry>()->edited) return mScrollFormation->MoveTo(one);
 }
 
 void ArrayWindow::OnCloseWindow() {

@@ -52,7 +52,7 @@ PartnerPtr withLevel(const PartnerInfo& hero, int level) {
 }
 
 int levelCap(const PartnerInfo& hero) {
-    return hero.PartnerProgress() == 0 ? 60 : hero.PartnerProgress() == 1 ? 70 : INT_MAX;
+    return hero.PartnerProgress() < 3 ? 60 + 10 * hero.PartnerProgress() : INT_MAX;
 }
 
 void transferGear(const PartnerInfo& from, const PartnerInfo& to, int slot, GrowthTransfer::Piece& left,

@@ -16,6 +16,7 @@ DEFINE_VIEW(SearchCardWindow)
 void Door::OpenSearchCard(int card, bool left) {
     UIManager::Instance()->OpenWindowByParam<SearchCardWindow>({card, left});
 }
+void Door::CloseSearchCard() { SearchCardWindow::Hide(); }
 
 void SearchCardUI::OnShow(const CardNeed& need) {
     const PartnerInfo& hero = *need.hero;

@@ -28,9 +28,16 @@ void UpStarWindow::OnSetWndParamList(const WndParam& param) {
     mNewInfo = next > 0 ? ItemInfo::NewItemInfo(next, 1) : nullptr;
 }
 
+WndParam UpStarWindow::OnGetWndParamList() const {
+    const ItemInfoPtr& card = mColBJ->active() ? mNewInfo : mOldInfo;  // once it is raised, the new one
+    return card ? WndParam(card->ConfigId()) : WndParam();
+}
+
 void UpStarWindow::OnRegisterEvent() {
+    // The answer may name the card as it was, or as it has become.
     whileOpen += TeamManager::Instance->actionPCUpStar.add([this](int card) {
-        if (mNewInfo && card == mNewInfo->ConfigId()) OnLoadPCUpStar();
+        const bool fits = mNewInfo && (card == mOldInfo->ConfigId() || card == mNewInfo->ConfigId());
+        if (fits && std::exchange(asked_, false)) OnLoadPCUpStar();
     });
 }
 
@@ -40,6 +47,7 @@ void UpStarWindow::OnOpenWindow() {
     needMoney = recipe ? recipe->needGold : withoutRecipe;
     mLabNeedMoney->setText(needMoney);
     canBack = true;
+    asked_ = false;
     for (const auto& card : mListPartnerCardItemUI) {
         card->object().setActive(true);
         card->SetInfo(mOldInfo);
@@ -66,6 +74,7 @@ void UpStarWindow::ClickUpStar() {
     if (!mNewInfo) return;
     if (TeamManager::Instance->Gold() < needMoney)
         return GameNotice::ShowNotcie(notEnough, LanguageManager::GetLanguage(gold));
+    asked_ = true;
     TeamManager::Instance->requests->SendPCUpStar(mOldInfo->ConfigId());
 }
 

@@ -22,6 +22,7 @@ public:
     UI_ON(ClickCloseWindow)
 
     void OnSetWndParamList(const WndParam& param) override;
+    WndParam OnGetWndParamList() const override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
 
@@ -32,6 +33,7 @@ private:
     ItemInfoPtr mOldInfo, mNewInfo;
     int needMoney = 0;
     bool canBack = true;
+    bool asked_ = false;  // for this card, since the window opened
     KeptEffect mUIEffect, mUIEffect2;
 };
 

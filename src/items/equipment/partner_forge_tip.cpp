@@ -108,7 +108,7 @@ void PartnerForgeTip::showUpStep(const EquipItemInfo& equip) {
 }
 
 void PartnerForgeTip::showForgeStep(const EquipItemInfo& equip) {
-    const EquipData *now = equip.ForgeData(), *next = equip.NextForgeData();
+    const EquipData *now = equip.ForgeData(), *next = equip.IsMaxForge() ? nullptr : equip.NextForgeData();
     showOffer(!equip.IsMaxForge(), forge_text::forge, next ? &next->protectNeedItem : nullptr);
     const bool certain = equip.ForgeRate() >= 100;
     const int bonus = certain ? 0 : equip.FailCount() * equip.FailRate();

@@ -1,6 +1,7 @@
 // Runes for rune points.
 #pragma once
 #include "shops/shop_goods.h"
+#include "ui/asks_anew.h"
 #include "ui/countdown.h"
 #include "ui/my_window.h"
 #include "ui/widgets/better_scroll_view.h"
@@ -22,7 +23,7 @@ public:
     void OnShow(const GoodsPtr& offer) override;
 };
 
-class RuneShopWindow : public MyWindow {
+class RuneShopWindow : public MyWindow, public AsksAnew {
 public:
     DECLARE_VIEW(RuneShopWindow)
     UI(Sprite, mSprCoin)

@@ -58,7 +58,7 @@ void UseSelectableItemWindow::OnOpenWindow() {
 
 void UseSelectableItemWindow::showChosen() {
     count_ = mCounter->Count();
-    ui->SetFinalItemUI(targetItemInfo, mCounter->Count());
+    ui->SetFinalItemUI(targetItemInfo, targetItemInfo ? count_ * targetItemInfo->count : 0);  // all that they give
     labCount->setText(mCounter->Count());
     labName->setText(targetItemInfo ? targetItemInfo->Name() : "");
     if (targetItemInfo) labName->setColor(GameUtils::GetQualityColor(targetItemInfo->Quality()));

@@ -10,7 +10,7 @@ static constexpr const char* lobbyMusic = "bgm_arena_ready";
 
 void ArenaMusic::Start() {
     if (std::exchange(wanted_, true)) return;
-    ++arena_flag;
+    if (++arena_flag > 1) return;  // it plays, and goes on
     if (AudioSourceManager::Instance) AudioSourceManager::Instance->PlayBGM(lobbyMusic);
 }
 

@@ -34,7 +34,6 @@ void ArenaManager::Init() {
     messages_.Register(this, &ArenaManager::OnArenaAck, &ArenaManager::OnArenaRefreshAck,
                        &ArenaManager::OnQueryFormationAck, &ArenaManager::OnQueryArenaTimeAck);
     messages_.Register<NFMsg::ArenaCombatAck>([](const NFMsg::ArenaCombatAck&) {});
-    // The answer to a refresh may have been lost with the connection.
 
     TeamManager& team = *TeamManager::Instance;
     heard_ += team.actionArenaCombatResult.add([](const NFMsg::ArenaCombatResultAck&) {

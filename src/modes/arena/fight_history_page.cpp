@@ -1,6 +1,7 @@
 #include "modes/arena/fight_history_page.h"
 
 #include "battle/play/screen/details/soldier_settlement_window.h"
+#include "core/session.h"
 #include "engine/text/literal.h"
 #include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
@@ -34,6 +35,11 @@ void FightHistoryPage::OnOpenPage() {
 void FightHistoryPage::OnClosePage() {
     SlideX(mTrLeft, -historyHidden);
     SlideX(trTip, historyHidden);
+}
+
+// The reply that there are none raises nothing.
+void FightHistoryPage::OnUpdate() {
+    if (Session::isUpdateFrame) mTrNoFights->setActive(!IsStale() && mScrollHistory->items().empty());
 }
 
 void FightHistoryPage::RefreshUI() {

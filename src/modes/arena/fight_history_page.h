@@ -28,12 +28,14 @@ public:
     UI(Label, mLabName)
     UI(TeamView, mTeam)
     UI(Node, mTrSettlement)
+    UI(Node, mTrNoFights)
     UI_ON(OnClickVideo)
     UI_ON(OnClickSettlement)
 
     void OnInitPage() override;
     void OnOpenPage() override;
     void OnClosePage() override;
+    void OnUpdate() override;
 
 protected:
     virtual std::vector<PastFight> Fights() const = 0;  // as they are stored

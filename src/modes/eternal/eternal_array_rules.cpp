@@ -16,11 +16,10 @@ namespace game {
 static bool restsInMedicalRoom(const PartnerInfo& hero) { return hero.EternalRoom() == int(EternalRoom::Medical); }
 
 void EternalArrayRules::Open(int team, std::function<void()> confirmed) {
+    std::function<void(const FormationInfo&, int)> callbackOK;
+    if (confirmed) callbackOK = [confirmed](const FormationInfo&, int) { confirmed(); };
     ArrayWindow::Open({.battleType = BattleType::eternal,
-                       .callbackOK =
-                           [confirmed](const FormationInfo&, int) {
-                               if (confirmed) confirmed();
-                           },
+                       .callbackOK = std::move(callbackOK),
                        .formationIndex = team,
                        .rules = std::make_shared<EternalArrayRules>()});
 }
@@ -111,6 +110,7 @@ void EternalArrayRules::UseItem(const PartnerInfo& hero, int item) { UseEternalI
 void EternalArrayRules::SaveAtClose() { EternalManager::Instance->EternalFormationChange(Teams().Teams()); }
 
 void EternalArrayRules::Confirm() {
+    if (Param().callbackOK && RefusesEmpty()) return;  // somebody has to set out
     const auto self = shared_from_this();  // the window lets go of its rules
     SaveAtClose();
     actionClose();

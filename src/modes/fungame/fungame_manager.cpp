@@ -5,6 +5,7 @@
 #include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "doors/fungame.h"
 #include "engine/base/clock.h"
 #include "kit/arena/arena_wait_window.h"
@@ -40,10 +41,19 @@ void FunGameManager::Init() {
                        &M::OnFunGameShopQueryAck, &M::OnFunGameShopBuyAck, &M::OnFunGameTrainQueryAck,
                        &M::OnFunGameTrainSelectAck, &M::OnFunGameUseAck, &M::OnFunGamePlayerQueryAck,
                        &M::OnFunGameAddChallengeCountAck, &M::OnFunGameCombatEndAck);
+    // What was chosen from them may not have been told.
+    events_.RegisterEvent(GeneratorType::ReConnectEnd, [this] {
+        mListShop.clear();
+        mListTrain.clear();
+        mListChallengePlayer.clear();
+    });
 }
 
 // The next sign-in makes a new one.
-void FunGameManager::Clear() { messages_.UnRegisterAll(); }
+void FunGameManager::Clear() {
+    messages_.UnRegisterAll();
+    events_.UnRegisterAll();
+}
 
 // ---- the event
 

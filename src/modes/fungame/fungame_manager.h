@@ -94,6 +94,7 @@ private:
     std::optional<float> query_time;
     Saved<Positions> defence_, attack_;
     MsgListener messages_;
+    EventListener events_;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #pragma once
 #include "core/attribute_name.h"
 #include "model/fwd.h"
+#include "ui/asks_anew.h"
 #include "ui/my_window.h"
 
 namespace game {
@@ -30,7 +31,7 @@ private:
     PartnerPtr partner;
 };
 
-class PubShopWindow : public MyWindow {
+class PubShopWindow : public MyWindow, public AsksAnew {
 public:
     DECLARE_VIEW(PubShopWindow)
     UI_LIST(PubShopItemUI, mShopPartnerList, {5})

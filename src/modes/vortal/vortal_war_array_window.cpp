@@ -13,7 +13,10 @@ static int vortalTeamSize(int team) { return Vortal::GetArrayPartnerCount(team -
 
 void VortalWarArrayWindow::OnRegisterEvent() {
     ModeArrayWindow::OnRegisterEvent();
-    whileOpen += VortalWarManager::Instance->actionRefreshBattle.add([this] { Close(); });
+    whileOpen += VortalWarManager::Instance->actionRefreshBattle.add([this] {
+        if (param_.IsDef && HasMoves()) unfinishedDefence_ = teams;  // a fight that the player didn't begin
+        Close();
+    });
 }
 
 void VortalWarArrayWindow::Load() {
@@ -23,9 +26,9 @@ void VortalWarArrayWindow::Load() {
     else
         SetCaptions(LanguageManager::GetLanguage(attackTitle), challenge, useDefence);
 
-    const std::optional<FormationSet> unfinished = std::exchange(unfinishedDefence_, std::nullopt);
-    if (unfinished && param_.IsDef) {
-        teams = *unfinished;
+    if (!param_.IsDef) unfinishedDefence_.reset();
+    if (unfinishedDefence_) {
+        teams = *unfinishedDefence_;
         return;
     }
     for (int team = 1; const Positions& saved : VortalWarManager::Instance->GetAllFormationInfo(param_.IsDef))
@@ -33,6 +36,7 @@ void VortalWarArrayWindow::Load() {
 }
 
 void VortalWarArrayWindow::Leave() {
+    unfinishedDefence_.reset();
     if (param_.IsDef && !VortalWarManager::Instance->CheckFormationIsFull(true)) unfinishedDefence_ = teams;
     Close();
 }
@@ -66,6 +70,7 @@ void VortalWarArrayWindow::Confirm() {
 }
 
 void VortalWarArrayWindow::save() {
+    unfinishedDefence_.reset();
     VortalWarManager::Formations formations;
     for (int team = 1; Positions & one : formations) one = teams.Team(team++);
     VortalWarManager::Instance->SetFormation(formations, param_.IsDef);

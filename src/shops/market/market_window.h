@@ -1,5 +1,6 @@
 // The city's market: a good at each position, once, until the next refresh.
 #pragma once
+#include "doors/items.h"
 #include "shops/market/market_item_ui.h"
 #include "ui/countdown.h"
 #include "ui/my_window.h"
@@ -30,6 +31,7 @@ public:
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
+    void OnCloseWindow() override { Door::CloseSearchCard(); }
     void OnUpdate() override;
 
 private:

@@ -72,6 +72,7 @@ void ChatService::Clear() {
     messages_.UnRegisterAll();
     mEventListener.UnRegister(GeneratorType::ReConnectBegin);
     mChatMsgs.clear();
+    asked_.clear();
     mDicChatInfoList.clear();
     mListNewMsgID.clear();
     mListFriendChatGroup.clear();
@@ -157,7 +158,18 @@ void ChatService::SendWorldChatMsg(std::string_view text, ChatType type, int msg
 // ---- private chats
 
 const ChatLines& ChatService::GetChatMsgByID(std::int64_t partner) const { return linesOf(mChatMsgs, partner); }
-void ChatService::LoadFriendChat(std::int64_t partner) { Send(NFMsg::LoadFriendChatReq{.id = partner}); }
+// Once: each answer brings all of them.
+void ChatService::LoadFriendChat(std::int64_t partner) {
+    if (!asked_.insert(partner).second) return;
+    mChatMsgs.erase(partner);
+    Send(NFMsg::LoadFriendChatReq{.id = partner});
+}
+
+void ChatService::forgetLines(std::int64_t partner) {
+    mChatMsgs.erase(partner);
+    asked_.erase(partner);
+}
+
 bool ChatService::ShowMark(std::int64_t partner) const { return std::ranges::count(mListNewMsgID, partner) > 0; }
 
 void ChatService::AddChatMsg(std::int64_t partner, const ChatPtr& line) {
@@ -179,7 +191,7 @@ void ChatService::OnWatchedChat(std::int64_t partner) {
 }
 
 void ChatService::ForgetPrivateChat(std::int64_t partner) {
-    mChatMsgs.erase(partner);
+    forgetLines(partner);
     OnWatchedChat(partner);
 }
 
@@ -196,12 +208,13 @@ void ChatService::OnLoadChatAck(const NFMsg::LoadChatAck& ack) {
     line->rank = ack.rank;
     line->name = ack.me ? team.name : partner.name;  // never the one that the line claims
     AddChatMsg(ack.id, line);
-    actionRefreshWorldChat(line);
+    if (!line->name.empty()) actionRefreshWorldChat(line);  // else when his name is known
     actionRefeshMark();
 }
 
 void ChatService::OnLoadOffFriendChatAck(const NFMsg::LoadOffFriendChatAck& ack) {
     for (const std::int64_t partner : ack.friendid) {
+        forgetLines(partner);  // the server has them all, and the new ones: whoever opens the chat asks for them
         markUnread(partner);
         RefreshFriendChat(partner);
         if (SetFriendChat(partner).name.empty()) QueryWorldChatMsg(partner, false, false);
@@ -268,7 +281,7 @@ void ChatService::OnWorldChatPartnerAck(const NFMsg::WorldChatPartnerAck& ack) {
     for (FriendChatGroup& recent : mListFriendChatGroup)
         if (recent.id == ack.id) recent = {SetFriendChat(ack.id), ack.id, recent.isNew};
     for (const ChatPtr& line : GetChatMsgByID(ack.id))
-        if (line->id == ack.id) line->name = ack.name;
+        if (line->id == ack.id && std::exchange(line->name, ack.name).empty()) actionRefreshWorldChat(line);
     actionRefreshFriendChat(ack.id);
 }
 

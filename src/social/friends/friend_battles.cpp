@@ -1,9 +1,12 @@
 #include "social/friends/friend_battles.h"
 
 #include "battle/play/control/battle_kinds.h"
+#include "battle/play/control/battle_state_ctr.h"
 #include "battle/play/control/combat_manager.h"
 #include "content/language_manager.h"
 #include "core/battle_type.h"
+#include "doors/arena.h"
+#include "doors/mercenary_lobby.h"
 #include "engine/text/literal.h"
 #include "formation/window/array_window.h"
 #include "net/network_manager.h"
@@ -48,8 +51,15 @@ void chooseFormation(int caption, std::function<void()> then, std::shared_ptr<Ar
 
 bool isTooBusyToFight() {
     const CombatManager& combat = *CombatManager::Instance;
-    return combat.IsInBattlePerform() || combat.battleType == BattleType::christmas ||
+    return combat.IsInBattlePerform() || (combat.IsInCombat && combat.battleType == BattleType::christmas) ||
            GetCurStageType() == StageType::ChristmasStage;
+}
+
+// A duel would begin beside this fight, or this fight beside the duel, and either signs the player out.
+bool hasAnotherFight() {
+    const CombatManager& combat = *CombatManager::Instance;
+    const bool fights = combat.IsInCombat && !combat.IsRePlay() && !combat.StateCtr()->IsFinished();
+    return fights || Door::IsCompetitionMatching() || Door::HasPairMercenaryRun();
 }
 
 }  // namespace
@@ -91,7 +101,7 @@ void FriendBattles::OnFriendReceiveFightingAck(const NFMsg::FriendReceiveFightin
 
 void FriendBattles::OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingAck& ack) {
     using LanguageManager::GetLanguage;
-    if (isTooBusyToFight()) return;
+    if (isTooBusyToFight() || hasAnotherFight()) return Send(NFMsg::HandleInviteReq{.id = ack.id, .type = int(Answer::refuse)});
     if (UIManager::Instance()->IsOpen<ConfirmFriendWindow>()) {  // one at a time: nobody says which is withdrawn
         if (ack.id != mNowBattleId) Send(NFMsg::HandleInviteReq{.id = ack.id, .type = int(Answer::refuse)});
         return;
@@ -132,7 +142,10 @@ void FriendBattles::askLater(const NFMsg::FriendInviteFightingAck& invitation) {
 
 void FriendBattles::SendHandleInvite(std::int64_t id, Answer answer) {
     constexpr int noLongerOpen = 18;
-    if (mNowBattleId == 0) return GameNotice::ShowNotcie(noLongerOpen);
+    const bool cannotAccept = answer == Answer::accept && hasAnotherFight();
+    if (mNowBattleId == 0 || cannotAccept) GameNotice::ShowNotcie(noLongerOpen);
+    if (mNowBattleId == 0) return;
+    if (cannotAccept) answer = Answer::refuse;
     Send(NFMsg::HandleInviteReq{.id = id, .type = int(answer)});
 }
 

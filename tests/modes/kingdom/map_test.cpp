@@ -14,6 +14,8 @@
 #include "modes/kingdom/map/scene/kingdom_way_system.h"
 #include "modes/kingdom/map/window/kingdom_main_window.h"
 #include "player/team_manager.h"
+#include "sample/server/hero/heroes.h"
+#include "sample/server/kingdom/map.h"
 #include "sample/server/refusals.h"
 #include "sample/walks/support/fighting.h"
 #include "schema/hero.wire.h"
@@ -92,6 +94,15 @@ struct KingdomMapWindow : GameAtStart {
     std::size_t fights() { return frames(2), sent<NFMsg::KingdomExpeditionCombatReq>().size(); }
 };
 
+TEST_F(KingdomMapWindow, ANewHeroWhoWaitsForTheMapIsShownAboveIt) {
+    TeamManager::Instance->ChangeStage(StageType::KingdomStage);
+    sample::Heroes(*server().sessions().back()).give(1004);
+    window("PartnerTextureWindow");
+    seconds(1);
+    tap("PartnerTextureWindow/behind");
+    window("PartnerGetWindow");
+}
+
 TEST_F(KingdomMapWindow, ATeamEatsOnlyWhenItsFoodFallsShortAndStopsWithoutAny) {
     GameSetting::SetForbidWeeklyConfirm(WeeklyConfirmType::KingdomFood, true);
     const auto walk = [this](int food, int to) {
@@ -132,6 +143,16 @@ TEST_F(KingdomMapWindow, StaysUnderAnOpenWindowAfterALostConnection) {
     UNTIL(!opened("WaitForLoadingWindow"));
     seconds(1);
     EXPECT_TRUE(canTap("MailWindow/close"));
+}
+
+TEST_F(KingdomMapWindow, WhatOthersHaveBeatenDuringALostConnectionIsGone) {
+    MUST(canTap("KingdomPointMobUI#0"));
+    for (auto& [id, one] : player().of<sample::KingdomMaps>().maps)
+        for (sample::MapMob& mob : one.mobs) mob.hp = 0;
+    sample::cutConnection(*this);
+    UNTIL(!canTap("KingdomPointMobUI#0") && canTap("KingdomMainWindow/city"));
+    EXPECT_EQ(map.Select_ID, team);
+    EXPECT_EQ(GetCurStageType(), StageType::KingdomStage);
 }
 
 TEST_F(KingdomMapWindow, WhoDeclinesAStepEndsTheWalk) {
@@ -192,7 +213,7 @@ TEST_F(KingdomMapWindow, AMoveToAPointThatTheSceneLacksArrivesAtOnce) {
 
 TEST_F(KingdomMapWindow, ADraggedCameraStaysAndItsPointsComeAndGo) {
     EXPECT_TRUE(canTap("points/1/KingdomPointTeamUI") && !canTap("points/10/KingdomPointMobUI"));
-    KingdomCamera::Inst->CameraDrag({200, 0});
+    KingdomCamera::Inst->CameraDrag({900, 0});
     seconds(2);
     EXPECT_TRUE(!canTap("points/1/KingdomPointTeamUI") && canTap("points/10/KingdomPointMobUI"));
     KingdomCamera::Inst->CameraDrag({5000, 5000});
@@ -313,6 +334,15 @@ TEST_F(KingdomMapWindow, ATeamOnTheOtherMapTakesNoOrdersAndItsButtonLeadsBack) {
     tap("points/2/point");
     confirm();
     UNTIL(map.SelectedTeam()->Pos() == 1002);
+}
+
+TEST_F(KingdomMapWindow, NobodyIsTakenToACopyThatAnotherMemberOpens) {
+    const auto queries = [this] { return frames(2), sent<NFMsg::QueyKingdomMapReq>().size(); };
+    const auto before = queries();
+    receive(NFMsg::OpenKingdomMapAck{.map = NFMsg::MsgKingdomMap{kingdomCopyMap, server().clock.now() + 3600, 1}});
+    EXPECT_EQ(queries(), before);
+    tap("KingdomMainWindow/switch");
+    EXPECT_EQ(queries(), before + 1);
 }
 
 TEST_F(KingdomMapWindow, TheCopyNeedsRankAndFundsAndIsWhereABrokenOffFightReturnsTo) {

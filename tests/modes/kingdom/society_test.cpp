@@ -52,13 +52,14 @@ TEST_F(KingdomOutsider, TypedTextsAreCheckedAsTheyWouldBeSent) {
         std::string name, notice;
         int refusal;
         std::string sent;
-    } foundings[] = {{" a b ", "c\nd e", 0, "a\u3000b|cd\u3000e"},
+    } foundings[] = {{" a b\n", "c\nd\x01 e", 0, "a\u3000b|c\nd\u3000e"},
                      {"六个字的王国", std::string(50, 'x'), 0, "六个字的王国|" + std::string(50, 'x')},
                      {" \u3000", "notice", 3025, "|"},
                      {"name", "\t", 3025, "|"},
                      {"seven77", "notice", 3122, "|"},
                      {"name", std::string(51, 'x'), 3123, "|"},
-                     {"name", "gamemaster", 3026, "|"}};
+                     {"name", "gamemaster", 3026, "|"},
+                     {"Oak;10", "notice", 1001, "|"}};
     for (const auto& one : foundings) {
         const CheckedFounding checked = CheckFounding(one.name, one.notice);
         EXPECT_EQ(checked.refusal, one.refusal) << one.name;
@@ -73,6 +74,7 @@ TEST_F(KingdomOutsider, TypedTextsAreCheckedAsTheyWouldBeSent) {
     const std::string stored = "at\u3000dusk";
     EXPECT_EQ(WithPlainBlanks(stored), "at dusk");
     EXPECT_EQ(CheckKingdomNotice("at dusk", stored).refusal, 3144);
+    EXPECT_EQ(CheckKingdomNotice("at\ndusk", "at\ndusk").refusal, 3144);
 }
 
 TEST_F(KingdomOutsider, LinesOfTheLog) {
@@ -126,17 +128,20 @@ TEST_F(KingdomKing, QueriesAreNotRepeatedWithinASecond) {
     kingdom().SendKingdom(true);  // what the server has sent by itself is fresh too
     EXPECT_EQ(announced, 2);
     Society().LoadKingdomMember(101);
+    frames(3);
+    EXPECT_TRUE(Society().GetKingdomMemberList().empty());  // another kingdom's aren't kept
+    Society().LoadKingdomMember();
     Society().LoadKingdomMember();
     seconds(1.1);
     EXPECT_EQ(sent<NFMsg::KingdomReq>().size(), records);
-    EXPECT_TRUE(Society().GetKingdomMemberList().empty());  // another kingdom's aren't kept
+    EXPECT_FALSE(Society().GetKingdomMemberList().empty());
 
     kingdom().SendKingdom(true);
     kingdom().SendKingdom(false);
     Society().LoadKingdomMember();
     frames(3);
     EXPECT_EQ(sent<NFMsg::KingdomReq>().size(), records + 2);
-    ASSERT_EQ(sent<NFMsg::LoadKingdomMemberReq>().size(), 2u);
+    ASSERT_EQ(sent<NFMsg::LoadKingdomMemberReq>().size(), 3u);
     EXPECT_EQ(sent<NFMsg::LoadKingdomMemberReq>()[1].id, kingdom().Kingdom().id);
 }
 

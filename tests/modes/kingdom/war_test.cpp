@@ -83,6 +83,15 @@ TEST_F(KingdomWarTest, ARoadsResultWaitsUnlessTheNextFightComes) {
     EXPECT_TRUE(road.mAnima->isPlaying("UI_KingdomWarCombat12") && road.mTrCup1->active());
 }
 
+TEST_F(KingdomWarTest, WhatTheServerTellsAfterALostConnectionIsOnTheMap) {
+    KingdomWarMainPage& page = openRunningWar();
+    ASSERT_TRUE(page.mBattles[0]->object().active());
+    receive(NFMsg::KingdomWarAck{.start_time = 1, .mid_combat = fightOf("Ben"), .up_situation = 2});
+    EXPECT_FALSE(page.mBattles[0]->object().active());
+    EXPECT_EQ(page.mEnemyTowers[0]->mSprTower->spriteName(), "wgz-dtt3");
+    EXPECT_TRUE(page.mBattles[1]->mTrBattle->active());
+}
+
 TEST_F(KingdomWarTest, ADrawShowsNoWinner) {
     openRunningWar();
     receive(NFMsg::KingdomWarReportAck{.own_kingdom = NFMsg::KingdomWarReport{.win_count = 1},

@@ -68,8 +68,12 @@ TEST_F(SeasonalEvents, AWinterMatchHoldsThePlayerAlsoOverALostConnection) {
     tap("ChristmasWindow/close");
     UNTIL(seesNotice(3106));
 
-    receive(NFMsg::ChristmasStateAck{0});
-    EXPECT_TRUE(sees("21:00 - 22:00"));
+    receive(NFMsg::ChristmasStateAck{0});  // who has an opponent fights him all the same
+    EXPECT_FALSE(Door::CanQuitChristmas());
+    tap("ChristmasMatchPage/state");
+    sample::fightToEnd(*this);
+    tap("ChristmasEndWindow/close");
+    UNTIL(sees("21:00 - 22:00"));
     tap("ChristmasWindow/close");
     window<MainWindow>();
 }

@@ -135,6 +135,19 @@ TEST_F(Expeditions, OnlyTheFirstRefreshIsFreeAndTheyRunOut) {
     EXPECT_TRUE(sees("4/5"));
 }
 
+TEST_F(Expeditions, TwoThatAreClaimedAtOnceAreToldOneAfterTheOther) {
+    receive(NFMsg::ExploreAwardAck{.reward = 251, .result = 2, .exp = 200});
+    receive(NFMsg::ExploreAwardAck{.reward = 252, .result = 1, .exp = 800});
+    ExplorePrizeWindow& prize = window<ExplorePrizeWindow>();
+    seconds(1.2);
+    EXPECT_TRUE(prize.mTrDouble->object().active());
+    tap(Vec2(40, 40));
+    seconds(1.2);
+    EXPECT_TRUE(prize.HasOpen() && !prize.mTrDouble->object().active());
+    tap(Vec2(40, 40));
+    UNTIL(!prize.HasOpen());
+}
+
 TEST_F(Expeditions, OneHeroOfEachQualityIsPreferred) {
     const ExploreInclinationPage& page = *open().mInclinationPage;
     tap("ExploreWindow/preferred");

@@ -61,6 +61,7 @@ void BattleResultRemote::waitForResult() {
 }
 
 void BattleResultRemote::OnBattleFail(BattleType type) {
+    if (ShowsItsEnd()) return;  // that was told just before the answer to the question how it stands
     BattleResultBase::OnBattleFail(type);
     if (CombatManager::Instance->IsInCombat) return LeaveUntold(type);  // it was told while the connection was gone
     if (GetCurStageType() == StageType::CombatStage) TeamManager::Instance->ReturnLastStageBeforeCombat(type);

@@ -31,7 +31,7 @@ std::vector<PastFight> ChallengeHistoryPage::Fights() const {
                         {one.challenged, one.cdIcon, one.cdLastRank, one.cdNewRank, one.cdLastRank < one.cdNewRank},
                         one.win,
                         one.combatDate},
-             .ownChallenge = one.challenger == TeamManager::Instance->name,
+             .ownChallenge = one.playerId == TeamManager::Instance->id,
              .video = one.videoid});
     }
     return all;

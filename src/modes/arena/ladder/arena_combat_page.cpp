@@ -81,6 +81,7 @@ void ArenaCombatPage::OnInitPage() {
         cell->actionClickTeam = [this](const NFMsg::MsgArenaTeam& team) {
             if (opponent_.id() == team.id) return;
             opponent_ = team.id;
+            showDefence(team, {});  // not the former one's, until the answer comes
             showOpponent();
         };
 }
@@ -158,11 +159,15 @@ void ArenaCombatPage::showOpponent() {
 
 void ArenaCombatPage::OnFormationAck(const NFMsg::QueryFormationAck& ack) {
     const NFMsg::MsgArenaTeam* team = opponent();
-    if (!team || ack.id != team->id || ack.type != defenceKind) return;
+    if (team && ack.id == team->id && ack.type == defenceKind) showDefence(*team, ack.partners);
+}
+
+void ArenaCombatPage::showDefence(const NFMsg::MsgArenaTeam& team,
+                                  const std::vector<NFMsg::MsgFormationPartner>& heroes) {
     SlideX(mTrRight, 0);
-    mLabOtherName->setText(engine::literal(team->name));
-    mLabWinPoint->setText(ArenaManager::Instance->GetWinPoint(team->wincount));
-    mTeam->Show(ack.partners, ack.id);
+    mLabOtherName->setText(engine::literal(team.name));
+    mLabWinPoint->setText(ArenaManager::Instance->GetWinPoint(team.wincount));
+    mTeam->Show(heroes, team.id);
 }
 
 void ArenaCombatPage::OnTeamPropertyChange(AttributeName name) {

@@ -74,6 +74,7 @@ private:
     void showFightsLeft(), OnRefreshCount();
     const NFMsg::MsgArenaTeam* opponent() const;
     void showOpponent();
+    void showDefence(const NFMsg::MsgArenaTeam& team, const std::vector<NFMsg::MsgFormationPartner>& heroes);
 
     KeptEntry<std::int64_t> opponent_{this};
     bool mbInCD = false;   // the state is asked for when the refresh time has come

@@ -127,7 +127,7 @@ void FunGamePartnerPanel::OnClickChangePage() {
 void FunGamePartnerPanel::OnClickChangeModel() {
     GameUtils::PlaySound("click");
     isChanged = !isChanged;
-    if (mPartner) RefreshModel();
+    if (mPartner) Show(mPartner);  // its abilities and stats are others, too
 }
 
 void FunGamePartnerPanel::OnClickSkill(std::size_t index) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "modes/fungame/fights/fungame_team_panel.h"
 #include "modes/fungame/fungame_manager.h"
+#include "ui/asks_anew.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ private:
     FunGamePlayer mPlayer;
 };
 
-class FunGameChallengWindow : public MyWindow {
+class FunGameChallengWindow : public MyWindow, public AsksAnew {
 public:
     DECLARE_VIEW(FunGameChallengWindow)
     UI_LIST(FunGamePlayerUI, mListPlayerUI, {5})

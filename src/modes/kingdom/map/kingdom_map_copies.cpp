@@ -43,7 +43,8 @@ void KingdomMap::OnQueryOpenKingdomMap(const NFMsg::OpenKingdomMapAck& ack) {
     const bool isCopy = ack.map->config == kingdomCopyMap;
     if (ack.map->open_flag > 0) {
         OpenedMaps[ack.map->config] = ack.map->endTime;
-        const bool mayEnter = TeamManager::Instance->Level() >= KingdomParamData::Instance.boneOpenLevel;
+        const bool mayEnter = TeamManager::Instance->Level() >= KingdomParamData::Instance.boneOpenLevel &&
+                              IsUnderWay<NFMsg::OpenKingdomMapReq>();  // else another member has opened it
         if (isCopy && mayEnter && GetCurStageType() == StageType::KingdomStage) QueryMap(kingdomCopyMap);
     } else if (OpenedMaps.erase(ack.map->config) && isCopy && GetCurStageType() == StageType::KingdomShikongStage) {
         TeamManager::Instance->ChangeStage(StageType::TownStage);

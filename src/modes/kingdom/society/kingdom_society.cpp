@@ -164,7 +164,6 @@ void KingdomSociety::applicantsChanged() {
 
 void KingdomSociety::LoadKingdomMember(std::int64_t id) {
     if (id == 0 && !kingdom.MayQuery(KingdomQueryTime::Member)) return actionLoadKingdomMember(0, {});
-    kingdom.StampQuery(KingdomQueryTime::Member);
     Send(NFMsg::LoadKingdomMemberReq{.id = id == 0 ? kingdom.Kingdom().id : id});
 }
 

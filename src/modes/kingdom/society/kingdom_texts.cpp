@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 enum TextRefusal {
-    hasBlank = 1001,
+    badLetter = 1001,
     nothingTyped = 3025,
     forbiddenWord = 3026,
     nameTooLong = 3122,
@@ -39,8 +39,9 @@ std::string WithPlainBlanks(std::string field) {
 
 CheckedFounding CheckFounding(std::string_view typedName, std::string_view typedNotice) {
     const std::string name = AsOneField(Trimmed(WithoutControls(typedName)));
-    const std::string notice = AsOneField(Trimmed(WithoutControls(typedNotice)));
+    const std::string notice = AsOneField(Trimmed(WithoutControls(typedNotice, true)));
     if (name.empty() || notice.empty()) return {nothingTyped};
+    if (SplitsAnnouncements(name)) return {badLetter};
     if (Utf16Length(name) > longestName) return {nameTooLong};
     if (Utf16Length(notice) > longestFirstNotice) return {noticeTooLong};
     if (GameUtils::IsMaskWord(name) || GameUtils::IsMaskWord(notice)) return {forbiddenWord};
@@ -51,14 +52,14 @@ CheckedText CheckKingdomName(std::string_view typed, std::string_view current) {
     const std::string plain = WithoutControls(typed), name = Trimmed(plain);
     if (name.empty()) return {nothingTyped};
     if (plain == current) return {sameName};
-    if (AsOneField(plain).find(wideBlank) != std::string::npos) return {hasBlank};
+    if (AsOneField(plain).find(wideBlank) != std::string::npos || SplitsAnnouncements(name)) return {badLetter};
     if (Utf16Length(name) > longestName) return {nameTooLong};
     if (GameUtils::IsMaskWord(name)) return {forbiddenWord};
     return {.text = name};
 }
 
 CheckedText CheckKingdomNotice(std::string_view typed, std::string_view current) {
-    const std::string plain = WithoutControls(typed), notice = AsOneField(Trimmed(plain));
+    const std::string plain = WithoutControls(typed, true), notice = AsOneField(Trimmed(plain));
     if (notice.empty()) return {nothingTyped};
     if (AsOneField(plain) == AsOneField(current)) return {sameNotice};
     if (Utf16Length(plain) > longestNotice) return {noticeTooLong};

@@ -23,10 +23,11 @@ void ContinueRun() {
 }
 
 void AskToContinueRun() {
-    constexpr int question = 3266, textEndless = 410073, textNormal = 410281;
-    GameNotice::ShowConfrimWindow(
-        question, ContinueRun, {},
-        {LanguageManager::GetLanguage(MercenaryManager::Instance->IsEndless ? textEndless : textNormal)});
+    constexpr int question = 3266, textEndless = 410073;
+    const MercenaryManager& run = *MercenaryManager::Instance;
+    GameNotice::ShowConfrimWindow(question, ContinueRun, {},
+                                  {run.IsEndless ? LanguageManager::GetLanguage(textEndless)
+                                                 : LanguageManager::GetMercenaryHard(run.configID)});
 }
 
 int RunCooldown() {

@@ -69,6 +69,7 @@ void MercenaryManager::SetReconnectEnd() {
     bRecconnect = signingIn_ = false;
     SetActionMute(false);
     actionReconnected();
+    if (mercenaryID != 0) QueryShop();  // who sits there may have changed without a word
 }
 
 void MercenaryManager::OnAttributeChange(AttributeName name, int old, int now) {

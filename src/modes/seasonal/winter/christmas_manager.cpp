@@ -84,8 +84,11 @@ int ChristmasManager::PointsFor(bool won) const {
 
 // ---- matching
 
+// Who has an opponent when matching closes still fights him.
 ChristmasState ChristmasManager::State() const {
-    if (state == 0) return ChristmasState::None;
+    constexpr int delay = 10;  // seconds
+    const bool paired = playerState >= ChristmasState::Ready && GameTime::CurrentTime() < combatTime + delay;
+    if (state == 0 && !paired) return ChristmasState::None;
     return playerState == ChristmasState::None ? ChristmasState::Wait : playerState;
 }
 

@@ -109,6 +109,7 @@ void ChristmasMatchPage::OnUpdate() {
     const ChristmasManager& event = *ChristmasManager::Instance;
     const std::int64_t seconds = event.combatTime - GameTime::CurrentTime();
     const ChristmasState state = event.State();
+    if (std::exchange(shown_, state) != state) RefreshUI();
     if (state == ChristmasState::Wait) showCoolDown();
     if (state == ChristmasState::Match) showSearch();
     if (state == ChristmasState::Ready && seconds > 0)

@@ -1,5 +1,6 @@
 // The player's record, and the way from the search for an opponent to the start of the fight.
 #pragma once
+#include "modes/seasonal/winter/christmas_manager.h"
 #include "kit/arena/live_match_window.h"
 #include "ui/my_page.h"
 
@@ -53,6 +54,7 @@ private:
 
     float temp_angle = 0;
     float word_time = 0;  // since the search was shown
+    ChristmasState shown_ = ChristmasState::None;
 };
 
 }  // namespace game

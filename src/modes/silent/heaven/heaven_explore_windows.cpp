@@ -8,7 +8,9 @@
 #include "kit/currency/currency_window.h"
 #include "model/hero/partner_info.h"
 #include "modes/silent/silent_manager.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
+#include "schema/silent_tower.wire.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
@@ -180,7 +182,7 @@ void SilentHeavenExploreWindow::RefreshAllPartners() {
 void SilentHeavenExploreWindow::OnClickPartner(const PartnerPtr& hero) {
     constexpr int awayAlready = 3089, otherCareer = 3087;
     constexpr std::size_t mostByTaps = 8;
-    if (!point) return;
+    if (!point || IsUnderWay<NFMsg::EndlessJourneyMoveReq>()) return;  // those who were sent stay in their places
     if (std::erase(partners, hero) == 0) {
         if (hero->EndlessJourneyPos() > 0) return GameNotice::ShowNotcie(awayAlready);
         if (hero->Career() != point->data->needCareer) return GameNotice::ShowNotcie(otherCareer);

@@ -15,6 +15,8 @@ DEFINE_VIEW(ExplorePrizeWindow)
 constexpr float doublingTime = 0.5f, leastPrizeTime = 1;  // seconds
 
 void Door::OpenExplorePrize(const NFMsg::ExploreAwardAck& ack) {
+    auto* shown = UIManager::Instance()->FindWindow<ExplorePrizeWindow>();
+    if (shown && shown->HasOpen()) return shown->ShowLater(ack);
     UIManager::Instance()->OpenWindowByParam<ExplorePrizeWindow>(ack);
 }
 
@@ -86,10 +88,14 @@ void ExplorePrizeWindow::FinalItemUIUpdate(std::size_t index) {
 void ExplorePrizeWindow::OnClickClose() {
     if (stime < leastPrizeTime) return;
     GameUtils::PlaySound("click");
-    Close();
+    if (later_.empty()) return Close();
+    msg = later_.front();
+    later_.pop_front();
+    OnOpenWindow();
 }
 
 void ExplorePrizeWindow::OnCloseWindow() {
+    later_.clear();
     mAnimation->stop();
     curves.StopAll();
 }

@@ -1,5 +1,7 @@
 // What an expedition has brought, and what its heroes have learned.
 #pragma once
+#include <deque>
+
 #include "battle/play/results/settlement_partner_ui.h"
 #include "engine/scene/clips.h"
 #include "schema/tavern.wire.h"
@@ -27,6 +29,7 @@ public:
     UI_ON(ShowChange)  // the opening clip says when: the counts double, one after the other
 
     const GameUtils::FinalItemUIs& Rewards() const { return mFinalItemUIList; }
+    void ShowLater(const Param& next) { later_.push_back(next); }  // when this one is closed
 
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override { msg = param.as<Param>(); }
@@ -40,6 +43,7 @@ private:
     void FinalItemUIUpdate(std::size_t index);
 
     Param msg;
+    std::deque<Param> later_;
     GameUtils::FinalItemUIs mFinalItemUIList;
     std::size_t rewardCount = 0, uiIndex = 0;  // the next one to double
     Handle<Node> mUIEffect;

@@ -63,6 +63,7 @@ void ExploreWindow::OnOpenWindow() {
     showSlots();
     showRefresh();
     showDraft(draft);
+    if (IsRecovery()) TeamManager::Instance->explore->ExploreQuery();  // a new day has refreshes of its own
 }
 
 void ExploreWindow::OnUpdate() {

@@ -63,7 +63,8 @@ void TeamCopyFindPage::OnOpenPage() {
     constexpr int keptSeconds = 60;
     TeamCopyManager& teams = *TeamCopyManager::Instance;
     if (!IsRecovery()) mFilter->filter = DifficultyFilter::Load();
-    if (teams.GetListTeamCopyFindInfo().empty() || GameTime::CurrentTime() - teams.LastRefreshTime > keptSeconds)
+    if (IsRecovery() || teams.GetListTeamCopyFindInfo().empty() ||
+        GameTime::CurrentTime() - teams.LastRefreshTime > keptSeconds)
         teams.QueryTeamCopy();
     else
         RefreshTeamCopyFind(true);

@@ -34,6 +34,10 @@ void JiaLanCombatWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*thi
 
 void JiaLanCombatWindow::OnRegisterEvent() {
     whileOpen += JiaLanManager::Instance->actionCombatReset.add([this] { RefreshLeftInfo(); });
+    whileOpen += JiaLanManager::Instance->actionQueryJialan.add([this] {  // a new week has begun
+        if (mNowJiaLanSubInfo && !mNowJiaLanSubInfo->CanCombat()) mNowJiaLanSubInfo.reset();
+        OnOpenWindow();
+    });
     whileOpen += GameSetting::actionCombatJiaLanAutoChange.add([this](bool on) { mTrAuto->setActive(on); });
 }
 

@@ -49,6 +49,9 @@ void WorldChatWindow::OnRegisterEvent() {
         if (!tapped || (owner && !owner->GetUIFlag(UIFlagType::ChatWnd))) slideOut();
     });
     RegisterEvent(GeneratorType::BattleEnd, [this] { slideOut(); });
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] {  // others have written meanwhile
+        isPrivate() ? showPartner(friendID) : RefreshChat(true);
+    });
     whileOpen += FriendManager::Instance->actionFriendQuery.add([this] { OnFriendQuery(); });
     whileOpen += Door::OnTeamCopyJoined([] { GameNotice::ShowNotcie(55, LanguageManager::GetLanguage(410208)); });
     whileOpen += team.actionTeamPropertyChange.add([this](AttributeName name, int, int) {
@@ -164,7 +167,7 @@ void WorldChatWindow::showPartner(std::int64_t partner) {
     if (partner != 0) {
         Chats().RefreshFriendChat(partner, false);
         Chats().OnWatchedChat(partner);
-        if (Chats().GetChatMsgByID(partner).empty()) Chats().LoadFriendChat(partner);
+        Chats().LoadFriendChat(partner);
     }
     UIManager::Instance()->CloseWindow<ChatFriendWindow>();
     RefreshFriendScroll();

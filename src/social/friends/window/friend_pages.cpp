@@ -32,7 +32,7 @@ void FriendChatPage::OnRegisterEvent() {
 void FriendChatPage::OnSelectChatMsg(std::int64_t partner) {
     mInput->partner = partner;
     OnGetServerChat(partner);
-    if (Chats().GetChatMsgByID(partner).empty()) Chats().LoadFriendChat(partner);
+    Chats().LoadFriendChat(partner);
 }
 
 void FriendChatPage::OnGetServerChat(std::int64_t partner) {

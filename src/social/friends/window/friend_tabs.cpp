@@ -61,8 +61,8 @@ void FriendsTab::OnRegisterEvent() {
 
 void FriendsTab::Load() {
     constexpr float keptSeconds = 120;
-    if (queryTime != 0 && GameTime::Time() - queryTime <= keptSeconds) return OnRefreshFrendScroll(true);
-    queryTime = GameTime::Time();
+    if (asked_.IsFresh(keptSeconds)) return OnRefreshFrendScroll(true);
+    asked_.Now();
     FriendManager::Instance->QueryFriend();
 }
 
@@ -132,7 +132,9 @@ void FriendApplyTab::OnRegisterEvent() {
 void FriendApplyTab::OnOpenPage() {
     hideApplicationDot();
     OnRefreshFrendApplyScroll();
-    if (!std::exchange(queryApply, true)) FriendManager::Instance->QueryApplyFriend();
+    if (asked_.IsFresh()) return;
+    asked_.Now();
+    FriendManager::Instance->QueryApplyFriend();
 }
 
 void FriendApplyTab::OnRefreshFrendApplyScroll() {

@@ -1,5 +1,6 @@
 // The left side of the friend window: the friends, and those who apply.
 #pragma once
+#include "core/asked.h"
 #include "social/friends/friend_row.h"
 #include "social/friends/window/friend_pages.h"
 
@@ -51,7 +52,7 @@ private:
     void OnRefreshFrendScroll(bool fromStart);
     void OnDelFriendMsg();
 
-    float queryTime = 0;
+    Asked asked_;
     std::size_t DelFriendIndex = 0;
 };
 
@@ -79,7 +80,7 @@ public:
 
 private:
     void OnRefreshFrendApplyScroll();
-    bool queryApply = false;
+    Asked asked_;
 };
 
 }  // namespace game

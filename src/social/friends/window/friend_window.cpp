@@ -207,7 +207,13 @@ void FriendWindow::ask(FriendPageType type) {
     constexpr int allServers = 1;
     asked_ = type;
     RefreshRightPageBtns();
-    if (type == FriendPageType::msgPage) return FriendManager::Instance->SendInviteFriendMsgReq(curFriendID);
+    if (type == FriendPageType::msgPage) {
+        // What is known already: the server may have nothing to say of him, and the page show somebody else.
+        const FriendPtr player = isFromApply ? FriendManager::Instance->GetApplyFriend(curFriendID)
+                                             : FriendManager::Instance->GetFriendOrMentor(curFriendID);
+        if (player) OnGetFriendMsg(player);
+        return FriendManager::Instance->SendInviteFriendMsgReq(curFriendID);
+    }
     if (type == FriendPageType::cardPage) return RankManager::Instance->QueryServiceRank(curFriendID, allServers);
     ShowPage(FriendPageType::chatPage);
     mChatPage->OnSelectChatMsg(curFriendID);

@@ -39,7 +39,14 @@ bool isWhiteSpace(char32_t c) {
     constexpr std::u32string_view others = U"\t\n\v\f\r\x85\u00a0\u1680\u2028\u2029\u202f\u205f";
     return isBlank(c) || (c >= 0x2000 && c <= 0x200a) || others.find(c) != others.npos;
 }
+// Left out of names, or two players could look alike.
+bool isInvisible(char32_t c) {
+    constexpr std::u32string_view others = U"\u00ad\u034f\u061c\u115f\u1160\u180e\u3164\ufeff\uffa0";
+    return others.find(c) != others.npos || (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) ||
+           (c >= 0x2060 && c <= 0x206f) || (c >= 0xfe00 && c <= 0xfe0f) || (c >= 0xe0000 && c <= 0xe0fff);
+}
 bool wouldSplitRequest(char32_t c) { return isWhiteSpace(c) || isControl(c); }
+bool wouldSplitNews(char32_t c) { return c == ',' || c == ';'; }
 // Of the Latin letters only the plain ones pass, and no full-width forms.
 bool isSpecial(char32_t c) {
     const bool plain = (c >= U'0' && c <= U'9') || (c >= U'A' && c <= U'Z') || (c >= U'a' && c <= U'z');
@@ -73,20 +80,26 @@ CheckedName unlessForbidden(NameLetters letters) {
 std::size_t Utf16Length(std::string_view text) { return utf16Length(lettersOf(text)); }
 std::string Trimmed(std::string_view text) { return textOf(withoutMargins(lettersOf(text))); }
 
-std::string WithoutControls(std::string_view text) {
+bool SplitsAnnouncements(std::string_view name) { return holdsLetter(lettersOf(name), wouldSplitNews); }
+
+std::string WithoutControls(std::string_view text, bool keepLines) {
     std::vector<NameLetter> letters = lettersOf(text);
-    std::erase_if(letters, [](const NameLetter& one) { return isControl(one.code); });
+    std::erase_if(letters, [keepLines](const NameLetter& one) {
+        return isControl(one.code) && !(keepLines && one.code == '\n');
+    });
     return textOf(letters);
 }
 
 CheckedName CheckPlayerName(std::string_view typed) {
     constexpr std::size_t shortest = 2, longest = 9;
-    const std::vector<NameLetter> all = lettersOf(typed);
+    std::vector<NameLetter> all = lettersOf(typed);
+    std::erase_if(all, [](const NameLetter& one) { return isInvisible(one.code); });
     const NameLetters name = withoutMargins(all);
     if (name.empty()) return {NameFault::empty};
     if (const std::size_t length = utf16Length(all); length < shortest || length > longest)
         return {NameFault::badLength};
-    if (holdsLetter(all, isBlank) || holdsLetter(name, wouldSplitRequest)) return {NameFault::badLetter};
+    if (holdsLetter(all, isBlank) || holdsLetter(name, wouldSplitRequest) || SplitsAnnouncements(typed))
+        return {NameFault::badLetter};
     return unlessForbidden(name);
 }
 

@@ -22,8 +22,12 @@ struct CheckedName {
 
 // For other typed texts.
 std::size_t Utf16Length(std::string_view text);
-std::string Trimmed(std::string_view text);          // without white space at its ends
-std::string WithoutControls(std::string_view text);  // a text request can't carry them
+std::string Trimmed(std::string_view text);  // without white space at its ends
+// A text request can't carry them, but for the ends of lines.
+std::string WithoutControls(std::string_view text, bool keepLines = false);
+
+// The server announces deeds as "code,name,...;code,name,...": such a name would tell something else to everybody.
+bool SplitsAnnouncements(std::string_view name);
 
 CheckedName CheckPlayerName(std::string_view typed);
 CheckedName CheckShortName(std::string_view typed);  // of a formation or a set of runes

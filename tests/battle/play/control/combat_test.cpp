@@ -20,6 +20,7 @@
 #include "schema/campaign.wire.h"
 #include "schema/shares_util.h"
 #include "support/game.h"
+#include "ui/notice/confirm_window.h"
 #include "ui/notice/game_notice.h"
 
 namespace game {
@@ -175,6 +176,23 @@ TEST_F(CombatFlow, ABattleThatTheServerCannotStartLeadsBackToTheCity) {
     serve({.combat = versusPlayer, .first = sample::playerSide(player())});  // against nobody
     backInTheCity();
     check();
+}
+
+// The client asks how the battle stands just after its own last word has ended it.
+TEST_F(CombatFlow, AnEndThatIsToldRightAfterALostConnectionIsShown) {
+    bool shown = false;
+    sample::fight(*server().sessions().front(), versus(20), [&shown](sample::Session&, const sample::Outcome&) {
+        combat().SetResultCallback([&shown] { shown = true; });
+    });
+    sample::awaitOwnTurn(*this).SetTimeScale(int(BattleSpeed::Speed3));
+    combat().SetAotoCombat(true);
+    frames(3);  // the server has heard it
+    for (int rounds = 0; !shown && !opened<ConfirmWindow>() && rounds < 20; ++rounds) {
+        UNTIL(shown || opened<ConfirmWindow>() || combat().IsInBattlePerform());
+        sample::cutConnection(*this);
+        seconds(3);  // the round has been shown before there is a new one
+    }
+    EXPECT_TRUE(shown && !opened<ConfirmWindow>());
 }
 
 TEST_F(CombatFlow, AWatcherGetsTheWholeBattleAndNeverAnswers) {

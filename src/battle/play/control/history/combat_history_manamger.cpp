@@ -2,6 +2,7 @@
 
 #include "account/web_loader.h"
 #include "content/cells.h"
+#include "core/generator_type.h"
 #include "engine/base/log.h"
 #include "player/team_manager.h"
 #include "schema/shares_util.h"
@@ -69,7 +70,13 @@ std::shared_ptr<Record> recordById(const CombatHistoryManamger::Records<Record>&
 
 }  // namespace
 
+void CombatHistoryManamger::Init() {
+    Instance = this;
+    events_.RegisterEvent(GeneratorType::ReConnectEnd, [this] { queryArenaHistory = queryCompetitionHistory = true; });
+}
+
 void CombatHistoryManamger::Clear() {
+    events_.UnRegisterAll();
     mercenaryHistoryList.clear();
     arenaHistoryList.clear();
     competitionHistoryList.clear();

@@ -27,7 +27,7 @@ public:
     template <class Record> using Records = std::vector<std::shared_ptr<Record>>;
 
     static inline engine::Handle<CombatHistoryManamger> Instance;
-    void Init() override { Instance = this; }
+    void Init() override;
     void Clear() override;
 
     // A page asks again while the flag is set or the list is empty. A reply without records raises no change.
@@ -73,6 +73,7 @@ public:
     void UpdateCompetitionPartners(std::string_view reply);
 
 private:
+    EventListener events_;
     Records<MercenaryHistoryData> mercenaryHistoryList;
     Records<ArenaHistoryData> arenaHistoryList;
     Records<CompetitionHistoryData> competitionHistoryList;

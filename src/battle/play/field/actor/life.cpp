@@ -137,6 +137,7 @@ void BattleActor::TakeOff() {
     bActive = IsDying = isFakeDying = false;
     mBuffTab.clear();
     OnHover(false);
+    if (mActor) mActor->StopAni();  // who vanishes in mid-swing: whoever waits for its clip is told
     SetModelView(false);
     clearBuffLooks();
 }

@@ -1,5 +1,6 @@
 // The stages of the kingdom's map and of its copy.
 #include "content/audio_source_manager.h"
+#include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/window/kingdom_main_window.h"
 #include "start/stage/player_stage.h"
 #include "ui/ui_manager.h"
@@ -20,17 +21,20 @@ protected:
         PlayerStage::OnInitScene(std::move(completion));
         AudioSourceManager::Instance->PlayBGM("bgm_kingdom", true);
     }
+    void OnRunStart() override {
+        UIManager::Instance()->OpenWindow<KingdomMainWindow>();
+        PlayerStage::OnRunStart();
+    }
     void EnterRunstartState() override {
-        std::exchange(begun_, true) ? renewMap() : void(UIManager::Instance()->OpenWindow<KingdomMainWindow>());
+        const bool reconnected = std::exchange(begun_, true);
         PlayerStage::EnterRunstartState();
+        // What has happened on the map without a connection was told to nobody here, and it may have been lost in a
+        // fight as well.
+        if (reconnected || lastStage == StageType::CombatStage)
+            KingdomMap::Instance().QueryMap(KingdomMap::Instance().MapConfigID());
     }
 
 private:
-    // After a lost connection others may lie over it, and it must stay there.
-    static void renewMap() {
-        auto* map = UIManager::Instance()->FindWindow<KingdomMainWindow>();
-        if (map && map->HasOpen()) map->ComeBack(map->State());
-    }
     bool begun_ = false;
 };
 

@@ -1,6 +1,7 @@
 #include "modes/kingdom/map/window/kingdom_main_window.h"
 
 #include "core/generator_type.h"
+#include "engine/ui/screen.h"
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/scene/kingdom_camera.h"
 #include "modes/kingdom/map/scene/kingdom_way_system.h"
@@ -34,8 +35,10 @@ void KingdomMainWindow::OnRegisterEvent() {
     KingdomMap& map = KingdomMap::Instance();
     for (MapWindowPart* part : parts()) part->Follow(whileOpen);
     followAutoPath();
-    whileOpen += map.actionQueryMap.add([&map] {
-        if (const auto stage = map.Stage()) TeamManager::Instance->ChangeStage(*stage);
+    whileOpen += map.actionQueryMap.add([this, &map] {
+        const auto stage = map.Stage();
+        if (stage && *stage != GetCurStageType()) return TeamManager::Instance->ChangeStage(*stage);
+        if (stage) drawAnew();
     });
     whileOpen += map.actionLeaveMap.add([this] {
         commands->SetAotoMove(0);
@@ -62,6 +65,17 @@ void KingdomMainWindow::OnOpenWindow() {
     commands->Resume();
 }
 
+// The same map, as it is now.
+void KingdomMainWindow::drawAnew() {
+    if (KingdomWaySystem::Inst) KingdomWaySystem::Inst->ClearBoss(0);
+    KingdomMap::Instance().LoadBossPos();
+    OnSetWndParamList(OnGetWndParamList());
+    for (MapWindowPart* part : parts()) part->Open();
+    mobPanel->AskAnew();
+    if (teamPanel->select_team) teamPanel->Ask(teamPanel->select_team->ID(), false);
+    commands->TryUpdateAutoMove();
+}
+
 void KingdomMainWindow::OnUpdate() {
     points->Update();
     commands->Update();
@@ -85,7 +99,7 @@ void KingdomMainWindow::LookAtSelected() {
 }
 
 void KingdomMainWindow::OnSSSrag(Vec2 delta) {
-    if (KingdomCamera::Inst) KingdomCamera::Inst->CameraDrag(-delta);
+    if (KingdomCamera::Inst) KingdomCamera::Inst->CameraDrag(-delta / engine::ui::screen().pixelsPerUnit());
 }
 
 // ---- panels

@@ -60,6 +60,7 @@ private:
     void followAutoPath();
     void showAutoPath(bool on);
     void leaveToCity();
+    void drawAnew();
 };
 
 }  // namespace game

@@ -76,6 +76,14 @@ void MapMobPanel::ask(std::int64_t mob) {
     KingdomMap::Instance().QueyKingdomMapMob(mob);
 }
 
+void MapMobPanel::AskAnew() {
+    if (!in_) return;
+    if (!select_mob) return Hide();
+    for (const MapMobPtr& mob : KingdomMap::Instance().GetMobList(map_point))
+        if (mob != select_mob) KingdomMap::Instance().QueyKingdomMapMob(mob->ID());
+    ask(select_mob->ID());
+}
+
 // Its items decide whether it can eat or be revived.
 void MapMobPanel::askForOwnTeam() {
     const MapTeamPtr team = KingdomMap::Instance().SelectedTeam();

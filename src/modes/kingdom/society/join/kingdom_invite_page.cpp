@@ -60,7 +60,11 @@ void KingdomInvitePage::OnLoadKingdomInvite() {
 }
 
 void KingdomInvitePage::OnClickKingdom(const NFMsg::MsgKingdomInvite& invitation) {
-    IsChosen(invitation.id) ? dropChoice() : choose(invitation);
+    if (IsChosen(invitation.id)) return dropChoice();
+    chosen_ = invitation.id;
+    mMsgKingdomInvite = invitation;
+    OnQueryKingdom({.id = invitation.kingdom_id});  // what the list says, until the server says more
+    choose(invitation);
 }
 
 void KingdomInvitePage::choose(const NFMsg::MsgKingdomInvite& invitation) {

@@ -66,6 +66,10 @@ void KingdomListPage::OnClickKingdom(const KingdomPtr& kingdom) {
     if (kingdom == mKingdomInfo) return dropChoice();
     mKingdomInfo = kingdom;
     chosen_ = kingdom->ID();
+    record_ = {};
+    kingdom_member = 0;
+    members.clear();
+    ShowTip();  // what the list says, until the server says more
     askDetails();
 }
 

@@ -31,6 +31,9 @@ static void showCups(std::span<const Handle<ui::Sprite>> cups, WarSituation won)
 void KingdomWarMainPage::OnRegisterEvent() {
     KingdomWar& war = KingdomWar::Instance();
     mChat->Follow(whileOpen);
+    whileOpen += war.actionQueryWar.add([this, &war] {
+        if (war.IsMatched()) ShowWar();
+    });
     whileOpen += war.actionWarFormationChange.add([this](int) { RefreshUI(); });
     whileOpen += war.actionRefreshWar.add([this](int road) { OnRefreshWar(road); });
     whileOpen += war.actionWarCombatResult.add([this](int road, WarSituation result) {
@@ -43,9 +46,15 @@ void KingdomWarMainPage::OnRegisterEvent() {
 }
 
 void KingdomWarMainPage::OnOpenPage() {
-    KingdomWar& war = KingdomWar::Instance();
     Chats().NowChatType = ChatType::country;
-    war.QueryKingdomWar();
+    ShowWar();
+    KingdomWar::Instance().QueryKingdomWar();
+}
+
+// Fights that have ended while nobody was told, as without a connection, go at once.
+void KingdomWarMainPage::ShowWar() {
+    const KingdomWar& war = KingdomWar::Instance();
+    for (const auto& battle : mBattles) battle->Clear();
     mLabOwnName->setText(KingdomTitle(KingdomManager::Instance->Kingdom().name));
     mLabEnemyName->setText(KingdomTitle(war.EnemyKingdomName));
     ShowHead(mSprOwnIcon, nullptr, war.OwnKingdomIcon);

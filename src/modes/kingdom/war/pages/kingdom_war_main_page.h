@@ -37,6 +37,7 @@ public:
 
 private:
     KingdomWarBattleUI& battleOn(int road) const { return *mBattles.at(std::size_t(road - 1)); }
+    void ShowWar();
     void RefreshUI();
     void showButtons(bool inWar);
     void showCountdown();
