@@ -10,6 +10,7 @@
 #include "sample/walks/support/sports.h"
 #include "schema/arena.wire.h"
 #include "social/friends/card_exchange.h"
+#include "social/friends/friend_battles.h"
 #include "social/friends/friend_combat_end_window.h"
 #include "social/friends/friend_exchange_window.h"
 #include "social/friends/friend_manager.h"
@@ -129,13 +130,16 @@ TEST_F(Friends, AChallengeIsAnsweredOnlyWhileItStands) {
     EXPECT_EQ(answers, (std::vector{2, 1}));
 }
 
-TEST_F(Friends, ASecondChallengeLeavesTheFirstAloneAndOneWaitsForTheNextScene) {
+TEST_F(Friends, AChallengeIsAskedAboutUntilItIsAnswered) {
     const NFMsg::FriendInviteFightingAck challenge{corvin.id, corvin.name};
     TeamManager::Instance->ChangeStage(StageType::PubStage);
     receive(challenge);
     UNTIL(opened<ConfirmFriendWindow>());
     EXPECT_EQ(GetCurStageType(), StageType::PubStage);
-    receive(NFMsg::FriendInviteFightingAck{4711, "Ann"});
+    TeamManager::Instance->ChangeStage(StageType::TownStage);  // by itself
+    UNTIL(!opened<ConfirmFriendWindow>());
+    UNTIL(opened<ConfirmFriendWindow>());
+    receive(NFMsg::FriendInviteFightingAck{4711, "Ann"});  // one at a time
     frames(2);
     EXPECT_TRUE(sees(corvin.name));
     window<ConfirmFriendWindow>().OnClickCancel();
@@ -148,34 +152,31 @@ TEST_F(Friends, ASecondChallengeLeavesTheFirstAloneAndOneWaitsForTheNextScene) {
 // Two fights at once sign the player out.
 TEST_F(Friends, NobodyTakesADuelDuringAnotherFightOrWhileTheCompetitionSeeksOne) {
     const NFMsg::FriendInviteFightingAck challenge{corvin.id, corvin.name};
-    const auto answers = [this] {
-        frames(2);
-        std::vector<int> all;
-        for (const auto& answer : sent<NFMsg::HandleInviteReq>()) all.push_back(answer.type);
-        return all;
-    };
+    const auto refused = [this] { return sent<NFMsg::HandleInviteReq>().size(); };
     receive(challenge);
     window<ConfirmFriendWindow>().OnClickOk();
+    window<ArrayWindow>();
     receive(NFMsg::CompetitionMatchAck{.match = 1});  // by itself
+    UNTIL(refused() == 1);
     tap("ArrayWindow/ok");
     UNTIL(seesNotice(18));
     receive(challenge);
-    EXPECT_EQ(answers(), (std::vector{2, 2}));
+    UNTIL(refused() == 2);
+    FriendManager::Instance->battles->SendFightingMsg(corvin.id);
+    UNTIL(seesNotice(3106));
     receive(NFMsg::CompetitionMatchAck{.match = 0});
 
     sample::enterSport(*this, SportsType::Arena);
     tap("ArenaCombatPage/challenge");
     tap("ArrayWindow/ok");
     sample::awaitOwnTurn(*this);
-    seconds(5);  // the first one ends by itself
-    sample::awaitOwnTurn(*this);
     receive(challenge);
-    EXPECT_EQ(answers(), (std::vector{2, 2, 2}));
-    EXPECT_FALSE(opened<ConfirmFriendWindow>());
+    UNTIL(refused() == 3);
     sample::fightToEnd(*this);
     window("ArenaEndWindow");
     receive(challenge);
     window<ConfirmFriendWindow>();
+    for (const auto& answer : sent<NFMsg::HandleInviteReq>()) EXPECT_EQ(answer.type, 2);
 }
 
 TEST_F(Friends, TheResultAsksWhoTheOpponentWas) {

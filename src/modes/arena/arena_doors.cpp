@@ -5,6 +5,7 @@
 #include "modes/arena/ladder/arena_end_window.h"
 #include "modes/arena/peak/peak_manager.h"
 #include "modes/arena/peak/peak_window.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "ui/ui_manager.h"
 
@@ -33,7 +34,10 @@ std::int64_t Door::LegendOpenTime() { return ArenaManager::Instance ? ArenaManag
 
 void Door::EnterCompetition() { TeamManager::Instance->ChangeStage(StageType::CompetitionStage); }
 bool Door::HasCompetitionMatch() { return ArenaManager::Instance && ArenaManager::Instance->CompetitionPlayerAck; }
-bool Door::IsCompetitionMatching() { return ArenaManager::Instance && !ArenaManager::Instance->CanClickArrayPartner(); }
+bool Door::IsCompetitionMatching() {
+    const ArenaManager* arena = ArenaManager::Instance;
+    return arena && (!arena->CanClickArrayPartner() || IsUnderWay<NFMsg::CompetitionMatchReq>());
+}
 
 // ---- the peak tournament
 

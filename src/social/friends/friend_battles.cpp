@@ -36,30 +36,23 @@ void fightWith(const FormationInfo& formation) {
     TeamManager::Instance->requests->SendFormationIndex(FormationType::friend_, formation.index);
 }
 
-void chooseFormation(int caption, std::function<void()> then, std::shared_ptr<ArrayRules> rules = {}) {
+void chooseFormation(int caption, std::function<void()> then) {
     ArrayWindow::Open({.formationType = FormationType::friend_,
                        .battleType = BattleType::pvp,
                        .challengeLanId = caption,
-                       .callbackOK =
-                           [then](const FormationInfo& formation, int) {
-                               fightWith(formation);
-                               UIManager::Instance()->CloseWindow<ArrayWindow>();
-                               then();
-                           },
-                       .rules = std::move(rules)});
+                       .callbackOK = [then](const FormationInfo& formation, int) {
+                           fightWith(formation);
+                           UIManager::Instance()->CloseWindow<ArrayWindow>();
+                           then();
+                       }});
 }
 
-bool isTooBusyToFight() {
-    const CombatManager& combat = *CombatManager::Instance;
-    return combat.IsInBattlePerform() || (combat.IsInCombat && combat.battleType == BattleType::christmas) ||
-           GetCurStageType() == StageType::ChristmasStage;
-}
-
-// A duel would begin beside this fight, or this fight beside the duel, and either signs the player out.
+// Two fights at once sign the player out: he is in one, or one may begin at any moment.
 bool hasAnotherFight() {
     const CombatManager& combat = *CombatManager::Instance;
-    const bool fights = combat.IsInCombat && !combat.IsRePlay() && !combat.StateCtr()->IsFinished();
-    return fights || Door::IsCompetitionMatching() || Door::HasPairMercenaryRun();
+    return (combat.IsInCombat && !combat.IsRePlay() && !combat.StateCtr()->IsFinished()) ||
+           GetCurStageType() == StageType::ChristmasStage || Door::IsCompetitionMatching() ||
+           Door::HasPairMercenaryRun();
 }
 
 }  // namespace
@@ -79,7 +72,8 @@ void FriendBattles::Init() {
 // ---- the player invites
 
 void FriendBattles::SendFightingMsg(std::int64_t id) {
-    mNowBattleId = id;
+    constexpr int fightFollows = 3106;
+    if (hasAnotherFight()) return GameNotice::ShowNotcie(fightFollows);
     chooseFormation(duelCaption, withBattles([id](FriendBattles& self) { self.SendInvitFightingReq(id); }));
 }
 
@@ -87,79 +81,71 @@ void FriendBattles::InviteAgain(std::int64_t id) {
     chooseFormation(challengeCaption, withBattles([id](FriendBattles& self) { self.SendInvitFightingReq(id); }));
 }
 
-void FriendBattles::SendInvitFightingReq(std::int64_t id) { Send(NFMsg::InvitFightingReq{.id = id}); }
+void FriendBattles::SendInvitFightingReq(std::int64_t id) {
+    mNowBattleId = id;
+    Send(NFMsg::InvitFightingReq{.id = id});
+}
 void FriendBattles::SendFriendBattleCancleReq(std::int64_t id) { Send(NFMsg::FriendBattleCancleReq{.id = id}); }
 
-void FriendBattles::AskToWait(std::int64_t id) {
-    GameNotice::ShowConfrimWindow(waitingForDuel,
-                                  withBattles([id](FriendBattles& self) { self.SendFriendBattleCancleReq(id); }));
+void FriendBattles::OnFriendWaitAck(const NFMsg::FriendWaitAck&) {
+    GameNotice::ShowConfrimWindow(
+        waitingForDuel, withBattles([id = mNowBattleId](FriendBattles& self) { self.SendFriendBattleCancleReq(id); }));
 }
 
 void FriendBattles::OnFriendReceiveFightingAck(const NFMsg::FriendReceiveFightingAck&) { EndWaiting(waitingForDuel); }
 
 // ---- a friend invites
 
+// One at a time: nobody says which is withdrawn.
 void FriendBattles::OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingAck& ack) {
+    if (invitation_ && ack.id != invitation_->id)
+        return Send(NFMsg::HandleInviteReq{.id = ack.id, .type = int(Answer::refuse)});
+    invitation_ = ack;
+    asking_.StopAll();
+    asking_.StartTimer(0.5f, TimeMode::Loop, [this] { ask(); });
+    ask();
+}
+
+// Until there is an answer, since the friend waits for it: a new scene closes the question, and other things come
+// first.
+void FriendBattles::ask() {
     using LanguageManager::GetLanguage;
-    if (isTooBusyToFight() || hasAnotherFight()) return Send(NFMsg::HandleInviteReq{.id = ack.id, .type = int(Answer::refuse)});
-    if (UIManager::Instance()->IsOpen<ConfirmFriendWindow>()) {  // one at a time: nobody says which is withdrawn
-        if (ack.id != mNowBattleId) Send(NFMsg::HandleInviteReq{.id = ack.id, .type = int(Answer::refuse)});
+    const UIManager& windows = *UIManager::Instance();
+    if (hasAnotherFight()) return SendHandleInvite(invitation_->id, Answer::refuse);
+    if (GameNotice::StopNotice() || CombatManager::Instance->IsInBattlePerform() ||
+        windows.IsOpen<ConfirmFriendWindow>() || windows.IsOpen<ArrayWindow>())
         return;
-    }
-    const std::int64_t id = mNowBattleId = ack.id;
-    if (GameNotice::StopNotice()) return askLater(ack);  // the next scene would close the question
-    const auto choose = [ack](FriendBattles& self) { self.acceptWithNewFormation(ack); };
-    const auto accept = [id, choose](FriendBattles& self) {
-        const auto saved = TeamManager::Instance->GetFormation(FormationType::friend_);
-        if (!saved) return choose(self);
-        fightWith(*saved);
-        self.SendHandleInvite(id, Answer::accept);
-    };
-    const auto refuse = [id](FriendBattles& self) {
-        self.SendHandleInvite(id, Answer::refuse);
-        self.mNowBattleId = 0;
-    };
+    const std::int64_t id = invitation_->id;
+    const auto accept = withBattles([id](FriendBattles& self) { self.SendHandleInvite(id, Answer::accept); });
+    const auto choose = [accept] { chooseFormation(duelCaption, accept); };
     GameNotice::ShowConfrimFriendWindow(
-        {GetLanguage(266), GetLanguage(259, engine::literal(ack.name)), GetLanguage(410029)}, withBattles(accept),
-        withBattles(refuse), withBattles(choose));
-}
-
-// Who closes the formation is asked again: the friend still waits.
-void FriendBattles::acceptWithNewFormation(const NFMsg::FriendInviteFightingAck& invitation) {
-    mNowBattleId = invitation.id;
-    const auto rules = std::make_shared<ArrayRules>();
-    formationClosed_ = rules->actionClose.add([this, invitation] {
-        if (mNowBattleId == invitation.id) askLater(invitation);
-    });
-    chooseFormation(
-        duelCaption,
-        withBattles([id = invitation.id](FriendBattles& self) { self.SendHandleInvite(id, Answer::accept); }), rules);
-}
-
-void FriendBattles::askLater(const NFMsg::FriendInviteFightingAck& invitation) {
-    later_.StartTimer(0.5f, TimeMode::Once, [this, invitation] { OnFriendInviteFightingAck(invitation); });
+        {GetLanguage(266), GetLanguage(259, engine::literal(invitation_->name)), GetLanguage(410029)},
+        [accept, choose] {
+            const auto saved = TeamManager::Instance->GetFormation(FormationType::friend_);
+            if (!saved) return choose();
+            fightWith(*saved);
+            accept();
+        },
+        withBattles([id](FriendBattles& self) { self.SendHandleInvite(id, Answer::refuse); }), choose);
 }
 
 void FriendBattles::SendHandleInvite(std::int64_t id, Answer answer) {
     constexpr int noLongerOpen = 18;
-    const bool cannotAccept = answer == Answer::accept && hasAnotherFight();
-    if (mNowBattleId == 0 || cannotAccept) GameNotice::ShowNotcie(noLongerOpen);
-    if (mNowBattleId == 0) return;
-    if (cannotAccept) answer = Answer::refuse;
+    const bool open = invitation_ && invitation_->id == id;
+    if (!open || (answer == Answer::accept && hasAnotherFight())) return GameNotice::ShowNotcie(noLongerOpen);
     Send(NFMsg::HandleInviteReq{.id = id, .type = int(answer)});
+    forget();
 }
 
-void FriendBattles::OnFriendBattleCancleAck(const NFMsg::FriendBattleCancleAck&) {
-    if (mNowBattleId < 1) return;
-    mNowBattleId = 0;
-    later_.StopAll();
+void FriendBattles::forget() {
+    invitation_.reset();
+    asking_.StopAll();
     UIManager::Instance()->CloseWindow<ConfirmFriendWindow>();
 }
 
 // ---- the end
 
 void FriendBattles::OnFriendBattleEndAck(const NFMsg::FriendBattleEndAck& ack) {
-    mNowBattleId = 0;
     CombatManager::Instance->SetResultCallback([ack] {
         CombatManager::Instance->battleType = BattleType::friend_pvp;
         CombatManager::Instance->BattleClear();

@@ -13,7 +13,7 @@ public:
     void Init() override;
     void Clear() override {
         messages_.UnRegisterAll();
-        later_.StopAll();
+        asking_.StopAll();
     }
 
     void SendFightingMsg(std::int64_t id);       // the player chooses his formation, and invites
@@ -21,24 +21,21 @@ public:
     void SendInvitFightingReq(std::int64_t id);  // with the formation that is saved
     void SendHandleInvite(std::int64_t id, Answer answer);
     void SendFriendBattleCancleReq(std::int64_t id);  // withdraws the invitation
-    // The invitation is delivered. Whoever sent it calls AskToWait.
-    engine::Action<> actionOpenWait;
-    static void AskToWait(std::int64_t id);
 
 private:
-    void acceptWithNewFormation(const NFMsg::FriendInviteFightingAck& invitation);
-    void askLater(const NFMsg::FriendInviteFightingAck& invitation);
+    void ask();
+    void forget();
     void OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingAck& ack);
-    void OnFriendWaitAck(const NFMsg::FriendWaitAck&) { actionOpenWait(); }
+    void OnFriendWaitAck(const NFMsg::FriendWaitAck& ack);
     void OnFriendReceiveFightingAck(const NFMsg::FriendReceiveFightingAck& ack);
-    void OnFriendBattleCancleAck(const NFMsg::FriendBattleCancleAck& ack);
+    void OnFriendBattleCancleAck(const NFMsg::FriendBattleCancleAck&) { forget(); }
     void OnFriendFightingEndAck(const NFMsg::FriendFightingEndAck&) {}
     void OnFriendBattleEndAck(const NFMsg::FriendBattleEndAck& ack);
 
-    std::int64_t mNowBattleId = 0;  // the friend of the invitation that is open
+    std::int64_t mNowBattleId = 0;                              // whom the player has invited
+    std::optional<NFMsg::FriendInviteFightingAck> invitation_;  // of a friend, who waits for the answer
+    TimerCtrl asking_;
     MsgListener messages_;
-    TimerCtrl later_;
-    engine::Subscription formationClosed_;
 };
 
 // The question that waits for a friend goes, if it is on the screen; then the notice shows, unless it is 0.

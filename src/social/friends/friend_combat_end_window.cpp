@@ -34,7 +34,6 @@ void FriendCombatEndWindow::OnInitWindow() { trShareBtn->setActive(GameUtils::Sh
 
 void FriendCombatEndWindow::OnRegisterEvent() {
     FriendManager& friends = *FriendManager::Instance;
-    whileOpen += friends.battles->actionOpenWait.add([this] { FriendBattles::AskToWait(msg.enemyid); });
     whileOpen += friends.actionFriendUpdate.add([this] { RefreshFriendMsg(); });
     whileOpen += friends.actionFriendQuery.add([this] { RefreshFriendMsg(); });
 }

@@ -59,11 +59,6 @@ void FriendMsgPage::OnClosePage() {
     showMenu({});
 }
 
-void FriendMsgPage::OnRegisterEvent() {
-    whileOpen +=
-        FriendManager::Instance->battles->actionOpenWait.add([this] { FriendBattles::AskToWait(mFriendInfo->ID()); });
-}
-
 void FriendMsgPage::SetFriendInfo(const FriendPtr& player, bool asRelation) {
     constexpr int idText = 128;
     mFriendInfo = player;

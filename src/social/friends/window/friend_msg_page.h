@@ -42,7 +42,6 @@ public:
 
     void OnInitPage() override;
     void OnClosePage() override;
-    void OnRegisterEvent() override;
 
 private:
     std::vector<FriendClickType> menuEntries() const;
