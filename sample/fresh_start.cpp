@@ -3,9 +3,6 @@
 #include <unistd.h>
 
 #include "core/build_settings.h"
-#include "core/loading_process.h"
-#include "core/session.h"
-#include "core/timers.h"
 #include "engine/assets/files.h"
 #include "engine/assets/settings.h"
 #include "engine/base/clock.h"
@@ -19,16 +16,10 @@ FreshStart::FreshStart() : folder_(std::filesystem::temp_directory_path() / ("cl
     engine::setPersistentFolder(folder_);
     engine::settings().open(folder_ / "settings.json");  // the folder has the name of the one before
 
-    // What outlives a world.
+    // What else outlives a world is the game's own affair: a phone, too, may start it again in the same process.
     engine::clock().useTestClock();
     engine::random().seed(1);
     game::buildSettings() = {};
-    game::TimerManager::Clear();
-    game::LoadingProcess::Reset();
-    game::Session::saveIp = game::Session::centerIp = "";
-    game::Session::accountUserID = game::Session::accountPlayerID = 0;
-    game::Session::getVersion = true;
-    game::Session::QuitFlag = false;
     useContent();
 }
 

@@ -15,9 +15,14 @@
 namespace game {
 
 Display::Display(int width, int height) : window("Client", width, height) {
-    engine::setRenderer(engine::makeRenderer());
+    const auto draw = [this] {
+        engine::setRenderer(nullptr);  // first: a lost one's objects have the numbers that the new one's will get
+        engine::setRenderer(engine::makeRenderer());
+        engine::renderer().resize(window.width(), window.height());
+    };
+    draw();
+    window.input.contextLost = draw;
     engine::setAudio(engine::openAudio());
-    engine::renderer().resize(window.width(), window.height());
 }
 
 Display::~Display() {
@@ -35,11 +40,6 @@ FrameLoop::FrameLoop(Display* display) : display_(display) {
 void FrameLoop::connect(engine::Window& window) {
     ui::listenTo(window.input);
     window.input.resized = [](int width, int height) { engine::renderer().resize(width, height); };
-    window.input.contextLost = [&window] {
-        engine::setRenderer(nullptr);  // first: the old one's objects have the numbers that the new one's will get
-        engine::setRenderer(engine::makeRenderer());
-        engine::renderer().resize(window.width(), window.height());
-    };
     window.input.paused = [this](bool paused) {
         world_.pause(paused);
         if (paused) engine::settings().flush();  // this frame may never come to its end

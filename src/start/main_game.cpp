@@ -15,6 +15,7 @@
 #include "core/loading_process.h"
 #include "core/session.h"
 #include "core/timers.h"
+#include "engine/base/clock.h"
 #include "engine/device/device_info.h"
 #include "engine/scene/world.h"
 #include "engine/ui/input.h"
@@ -48,8 +49,10 @@ MainGame& MainGame::Create() {
 
 void MainGame::onCreated() {
     Instance = this;
+    // A phone may keep the process when the player has quit, and start the game in it once more.
+    Session::QuitFlag = false;
     LoadingProcess::Reset();
-    Session::QuitFlag = false;  // a phone may keep the process, and start the game in it once more
+    engine::clock().timeScale = 1;
     auto& loader = object().add<AssetLoader>();
     subscriptions_ += loader.actionGetVersion.add([](bool success) { Session::getVersion = success; });
     object().add<AudioSourceManager>();

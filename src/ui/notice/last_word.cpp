@@ -1,28 +1,34 @@
 #include "ui/notice/last_word.h"
 
 #include "core/timers.h"
+#include "engine/scene/world.h"
 #include "ui/notice/confirm_window.h"
 #include "ui/ui_manager.h"
 
 namespace game::GameNotice {
 
-static std::int64_t watch = 0;  // the timer
+namespace {
 
-static Answer ending(Answer answer) {
+struct Watch : TimerCtrl {};  // ends with the world: a phone may start the next game in the same process
+Watch& watch() { return engine::world().part<Watch>(); }
+
+Answer ending(Answer answer) {
     return [answer = std::move(answer)] {
-        TimerManager::Remover(watch);
+        watch().StopAll();
         if (answer) answer();
     };
 }
+
+}  // namespace
 
 bool ShowLastWord(int noticeId, Answer ok, Answer cancel) {
     constexpr float pause = 0.5f;
     const auto ask = [noticeId, ok = ending(std::move(ok)), cancel = ending(std::move(cancel))] {
         return ShowConfrimWindow(noticeId, ok, cancel) != nullptr;
     };
-    TimerManager::Remover(watch);
+    watch().StopAll();
     if (!ask()) return false;
-    watch = TimerManager::StartTimer(pause, TimeMode::Loop, [ask] {
+    watch().StartTimer(pause, TimeMode::Loop, [ask] {
         if (UIManager::Instance() && !UIManager::Instance()->IsOpen<ConfirmWindow>()) ask();
     });
     return true;
