@@ -81,10 +81,9 @@ void AudioSourceManager::Stop(AudioLayer layer, const std::string& name) {
     }
     Track& track = this->track(layer);
     if (track.curBGM != name) return;
-    if (track.mainBGM.empty())
-        track.source->stop();
-    else
-        playTrack(layer, std::string(track.mainBGM));
+    track.curBGM.clear();
+    track.source->stop();
+    if (!track.mainBGM.empty()) playTrack(layer, std::string(track.mainBGM));
 }
 
 void AudioSourceManager::turnOff(Track& track) {
@@ -100,13 +99,22 @@ void AudioSourceManager::TurnOff() {
 void AudioSourceManager::TurnOffBGM() { turnOff(music_); }
 
 void AudioSourceManager::SetMute(bool mute) {
-    for (const auto& one : {music_.source, voice_.source, sound_}) one->setMute(mute);
+    BGMEffectMuteChange(mute);
+    SoundEffectMuteChange(mute);
 }
 void AudioSourceManager::SetVolume(float volume) {
-    for (const auto& one : {music_.source, voice_.source, sound_}) one->setVolume(volume);
+    BGMEffectChange(volume);
+    SoundEffectChange(volume);
 }
-void AudioSourceManager::SoundEffectChange(float volume) { sound_->setVolume(volume); }
-void AudioSourceManager::SoundEffectMuteChange(bool mute) { sound_->setMute(mute); }
+// Voices and looping effects follow at once, also those that are heard just now.
+void AudioSourceManager::SoundEffectChange(float volume) {
+    for (const auto& one : {voice_.source, sound_}) one->setVolume(volume);
+    for (const auto& one : mListAllLoopedAudioSources) one->setVolume(volume);
+}
+void AudioSourceManager::SoundEffectMuteChange(bool mute) {
+    for (const auto& one : {voice_.source, sound_}) one->setMute(mute);
+    for (const auto& one : mListAllLoopedAudioSources) one->setMute(mute);
+}
 void AudioSourceManager::BGMEffectChange(float volume) { music_.source->setVolume(volume); }
 void AudioSourceManager::BGMEffectMuteChange(bool mute) { music_.source->setMute(mute); }
 

@@ -19,6 +19,7 @@ public:
     void PlayVoice(const std::string& name);  // only with Chinese texts: there are no others
     // The stage's main music comes back when another piece is stopped.
     void PlayBGM(const std::string& name, bool main = false);
+    bool PlaysBGM(std::string_view name) const { return music_.curBGM == name; }
     void Play(AudioLayer layer, const std::string& name, bool loop = false);
 
     void StopSound(const std::string& name) { Stop(AudioLayer::Sound, name); }  // looping effects

@@ -77,6 +77,19 @@ TEST_F(Audio, TheMainMusicComesBack) {
     EXPECT_EQ(speaker_->heard(), "");
 }
 
+TEST_F(Audio, AMutedLayerFallsSilentAtOnceWithAllThatPlays) {
+    player_.PlayBGM("town");
+    player_.PlaySound("rain", true);
+    player_.PlayVoice("hello");
+    GameSetting::SoundEffectMute = true;
+    EXPECT_EQ(speaker_->heard(), "town*");
+    GameSetting::BGMMute = true;
+    EXPECT_EQ(speaker_->heard(), "");
+    GameSetting::SoundEffectMute = false;
+    EXPECT_EQ(speaker_->heard(), "rain* hello");
+    GameSetting::BGMMute = false;
+}
+
 TEST_F(Audio, EffectsLoopOnceAndTheOldestMakesRoom) {
     player_.PlaySound("rain", true);
     player_.PlaySound("rain", true);

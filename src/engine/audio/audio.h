@@ -44,8 +44,7 @@ public:
     virtual int play(const Handle<Sound>&, bool /*loop*/, float /*volume*/) { return 0; }  // a number for the others
     virtual void setVolume(int /*playing*/, float /*volume*/) {}
     virtual void stop(int /*playing*/) {}
-    virtual void frame() {}                 // silences what was destroyed
-    virtual void pause(bool /*paused*/) {}  // while the application is in the background
+    virtual void frame() {}  // silences what was destroyed
 };
 // The null twin, with a line in the log, where there is no sound device.
 std::unique_ptr<AudioOutput> openAudio();

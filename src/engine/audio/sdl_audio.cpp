@@ -72,16 +72,6 @@ public:
         });
     }
 
-    void pause(bool paused) override {
-        if (paused) {
-            Mix_Pause(-1);
-            Mix_PauseMusic();
-        } else {
-            Mix_Resume(-1);
-            Mix_ResumeMusic();
-        }
-    }
-
 private:
     struct Loaded {
         Handle<Sound> sound;

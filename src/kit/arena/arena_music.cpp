@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "content/audio_source_manager.h"
+#include "core/timers.h"
 
 namespace game {
 
@@ -10,13 +11,17 @@ static constexpr const char* lobbyMusic = "bgm_arena_ready";
 
 void ArenaMusic::Start() {
     if (std::exchange(wanted_, true)) return;
-    if (++arena_flag > 1) return;  // it plays, and goes on
-    if (AudioSourceManager::Instance) AudioSourceManager::Instance->PlayBGM(lobbyMusic);
+    ++arena_flag;
+    if (auto& player = AudioSourceManager::Instance; player && !player->PlaysBGM(lobbyMusic))
+        player->PlayBGM(lobbyMusic);
 }
 
+// A frame later: on the way back to another of these windows, this one closes first.
 void ArenaMusic::Stop() {
-    if (!std::exchange(wanted_, false)) return;
-    if (--arena_flag < 1 && AudioSourceManager::Instance) AudioSourceManager::Instance->StopBGM(lobbyMusic);
+    if (!std::exchange(wanted_, false) || --arena_flag > 0) return;
+    TimerManager::StartFramer(1, TimeMode::Once, [] {
+        if (arena_flag == 0 && AudioSourceManager::Instance) AudioSourceManager::Instance->StopBGM(lobbyMusic);
+    });
 }
 
 }  // namespace game

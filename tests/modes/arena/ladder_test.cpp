@@ -1,6 +1,7 @@
 // The ladder and the hub: points, opponents, refusals, the wait for a skipped fight.
 #include "core/game_time.h"
 #include "doors/arena.h"
+#include "engine/audio/audio.h"
 #include "engine/text/literal.h"
 #include "formation/window/array_window.h"
 #include "kit/arena/arena_wait_window.h"
@@ -65,6 +66,31 @@ TEST_F(ArenaLadder, OneRefreshAtATimeAlsoAfterALostAnswer) {
     arena.SendArenaRefreshReq();
     frames(2);
     EXPECT_EQ(sent<NFMsg::ArenaRefreshReq>().size(), before + 1);
+}
+
+struct Plays : engine::AudioOutput {
+    explicit Plays(std::string& all) : all_(all) {}
+    int play(const engine::Handle<engine::Sound>& sound, bool, float) override {
+        if (sound->name.starts_with("bgm_")) all_ += sound->name + " ";
+        return 0;
+    }
+    std::string& all_;
+};
+
+TEST_F(ArenaLadder, TheMusicGoesOnFromWindowToWindowAndBack) {
+    std::string played;
+    engine::setAudio(std::make_unique<Plays>(played));
+    tap("scene:arena");
+    sample::enterSport(*this, SportsType::Arena);
+    window<ArenaWindow>();
+    seconds(1);
+    tap("ArenaWindow/close");
+    seconds(1);
+    EXPECT_EQ(played, "bgm_arena_ready ");
+    tap("SportsWindow/close");
+    seconds(1);
+    EXPECT_EQ(played, "bgm_arena_ready bgm_town ");
+    engine::setAudio(nullptr);
 }
 
 TEST_F(ArenaLadder, DefencesAreKeptUntilARefresh) {
