@@ -61,9 +61,12 @@ void BattleResultRemote::waitForResult() {
 }
 
 void BattleResultRemote::OnBattleFail(BattleType type) {
-    if (ShowsItsEnd()) return;  // that was told just before the answer to the question how it stands
+    if (CombatManager::Instance->IsInCombat) {
+        // Its end was told while the connection was gone, or just before the answer to the question how it stands.
+        if (!HasResult()) LeaveUntold(type);
+        return;
+    }
     BattleResultBase::OnBattleFail(type);
-    if (CombatManager::Instance->IsInCombat) return LeaveUntold(type);  // it was told while the connection was gone
     if (GetCurStageType() == StageType::CombatStage) TeamManager::Instance->ReturnLastStageBeforeCombat(type);
 }
 

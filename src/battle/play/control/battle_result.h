@@ -34,7 +34,6 @@ public:
 
 protected:
     virtual bool MayHaveResult() const { return true; }
-    bool ShowsItsEnd() const { return bool(actionCombatPerfromEnd); }  // and its result waits for that
     void LeaveUntold(BattleType type);  // nobody will tell the result any more
 
 private:
