@@ -59,6 +59,7 @@ void FriendListPage::RefeshInfo(const std::vector<NFMsg::MsgQueryFriend>& player
     list = players;
     cd = nextRefresh;
     mScroll->ShowList(list);
+    mTrNobody->setActive(list.empty());
     mTrButtons->setActive(recommended);
     TimeUpdate();
 }

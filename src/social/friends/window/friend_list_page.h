@@ -28,6 +28,7 @@ class FriendListPage : public FriendSidePage {
 public:
     DECLARE_VIEW(FriendListPage)
     UI(BetterScrollView, mScroll, ui::cell<FriendUI>())
+    UI(Node, mTrNobody)
     UI(Node, mTrButtons)
     UI(Label, mLabCD)
     UI_ON(OnClickChange)

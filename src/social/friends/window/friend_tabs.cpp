@@ -69,6 +69,7 @@ void FriendsTab::Load() {
 void FriendsTab::OnRefreshFrendScroll(bool fromStart) {
     const FriendManager& friends = *FriendManager::Instance;
     mTrNoFriend->setActive(friends.FriendCount() < 1);
+    mTrHint->setActive(friends.FriendCount() > 0);
     mTrAllSend->setActive(friends.ShowAllSend());
     mTrAllRecive->setActive(friends.ShowAllRecive());
     mScrollFriend->ShowList(friends.getSortFriendList(), fromStart);
@@ -138,8 +139,10 @@ void FriendApplyTab::OnOpenPage() {
 }
 
 void FriendApplyTab::OnRefreshFrendApplyScroll() {
-    mTrAllRefuse->setActive(FriendManager::Instance->ApplyFriendCount() > 0);
-    mScrollApply->ShowList(FriendManager::Instance->getSortApplyFriendList());
+    const FriendManager& friends = *FriendManager::Instance;
+    mTrNobody->setActive(friends.ApplyFriendCount() < 1);
+    mTrAllRefuse->setActive(friends.ApplyFriendCount() > 0);
+    mScrollApply->ShowList(friends.getSortApplyFriendList());
 }
 
 void FriendApplyTab::OnClickAllRefuseFriend() {

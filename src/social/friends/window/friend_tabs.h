@@ -33,6 +33,7 @@ public:
     DECLARE_VIEW(FriendsTab)
     UI(BetterScrollView, mScrollFriend, ui::cell<FriendItemUI>())
     UI(Node, mTrNoFriend)
+    UI(Node, mTrHint)  // what a tap on a friend does
     UI(Label, mLabCount)
     UI(Label, mLabVP)
     UI(Node, mTrAllSend)
@@ -71,6 +72,7 @@ class FriendApplyTab : public FriendTab {
 public:
     DECLARE_VIEW(FriendApplyTab)
     UI(BetterScrollView, mScrollApply, ui::cell<FriendApplyItemUI>())
+    UI(Node, mTrNobody)
     UI(Node, mTrAllRefuse)
     UI_ON(OnClickAllRefuseFriend)
 

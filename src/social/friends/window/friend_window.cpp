@@ -77,7 +77,10 @@ void FriendWindow::OnRegisterEvent() {
     whileOpen += TeamManager::Instance->actionRedDot.add([this] { RefreshMark(); });
     whileOpen += Chats().actionRefeshMark.add([this] { mListTabMark[0]->setActive(Chats().HaveNewMsg()); });
     const auto showFigures = [this](const FriendPtr& player) {
-        if (asked_ == FriendPageType::msgPage && player->ID() == curFriendID) OnGetFriendMsg(player);
+        if (asked_ != FriendPageType::msgPage || player->ID() != curFriendID) return;
+        const FriendPtr listed = chosen();
+        if (listed) listed->figures = player->figures;
+        OnGetFriendMsg(listed ? listed : player);
     };
     whileOpen += friends.actionGetFriendMsg.add(showFigures);
     whileOpen += friends.actionDelFriend.add([this] {
@@ -183,6 +186,11 @@ void FriendWindow::choose(std::int64_t player, bool isApplicant) {
     SlideX(mTrPageBtns, player ? pageButtonsShown : pageButtonsHidden);
 }
 
+FriendPtr FriendWindow::chosen() const {
+    const FriendManager& friends = *FriendManager::Instance;
+    return isFromApply ? friends.GetApplyFriend(curFriendID) : friends.GetFriendOrMentor(curFriendID);
+}
+
 void FriendWindow::OnClickFriendChat(std::int64_t player) {
     GameUtils::PlaySound("ui_toggle");
     if (typePage == FriendPageType::chatPage && player == curFriendID) return CloseAllPage();
@@ -208,10 +216,7 @@ void FriendWindow::ask(FriendPageType type) {
     asked_ = type;
     RefreshRightPageBtns();
     if (type == FriendPageType::msgPage) {
-        // What is known already: the server may have nothing to say of him, and the page show somebody else.
-        const FriendPtr player = isFromApply ? FriendManager::Instance->GetApplyFriend(curFriendID)
-                                             : FriendManager::Instance->GetFriendOrMentor(curFriendID);
-        if (player) OnGetFriendMsg(player);
+        if (const FriendPtr listed = chosen()) OnGetFriendMsg(listed);  // the server may have no more to say of him
         return FriendManager::Instance->SendInviteFriendMsgReq(curFriendID);
     }
     if (type == FriendPageType::cardPage) return RankManager::Instance->QueryServiceRank(curFriendID, allServers);

@@ -71,6 +71,7 @@ private:
     void showTab(FriendBtnType tab);
     void RefreshMark();
     void choose(std::int64_t player, bool isApplicant);
+    FriendPtr chosen() const;       // as his list knows him
     void ask(FriendPageType type);  // the page about the chosen player; two of them open with the server's answer
     void RefreshRightPageBtns();
     void showFound(const std::vector<NFMsg::MsgQueryFriend>& players, std::int64_t nextRefresh, FriendType type,
