@@ -1,6 +1,7 @@
 #include "content/chat_text.h"
 
 #include <nlohmann/json.hpp>
+#include <regex>
 
 #include "content/loader_manager.h"
 #include "engine/text/font.h"
@@ -45,22 +46,9 @@ std::string withoutSeparators(std::string_view text) {
 
 // Other clients cut a text at its limit, if need be through an emoji, which is written as two escapes. One without the
 // other is no JSON.
-std::string withoutHalfLetters(std::string json) {
-    const auto isHalf = [&json](std::size_t at, std::string_view firstDigits) {  // "\ud83d"
-        return json.size() >= at + 6 && json[at] == '\\' && json[at + 1] == 'u' && (json[at + 2] | 32) == 'd' &&
-               firstDigits.find(char(json[at + 3] | 32)) != firstDigits.npos;
-    };
-    for (std::size_t at = 0; at < json.size(); ++at) {
-        if (json[at] != '\\') continue;
-        const bool first = isHalf(at, "89ab");
-        if (first && isHalf(at + 6, "cdef"))
-            at += 11;
-        else if (first || isHalf(at, "cdef"))
-            json.replace(at, 6, "\\ufffd");
-        else
-            ++at;
-    }
-    return json;
+std::string withoutHalfLetters(const std::string& json) {
+    static const std::regex escapes(R"((\\u[dD][89abAB]..\\u[dD][c-fC-F]..|\\[^u])|\\u[dD][89a-fA-F]..)");
+    return std::regex_replace(json, escapes, "$1");
 }
 }  // namespace
 

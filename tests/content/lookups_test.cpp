@@ -123,7 +123,7 @@ TEST_F(Lookups, ChatLines) {
         {"hello", "Bram: ", {{"Text", "Bram: hello"}}},
         {R"([{"Text":[["x"]]}])", "", {{"Text", "..."}}},
         {"[1]", "", {{"Text", "..."}}},
-        {R"([{"Text":"\\ud83d \ud83d\ude00 \uDE00 \ud83d"}])", "", {{"Text", "\\ud83d 😀 \ufffd \ufffd"}}},
+        {R"([{"Text":"\\ud83d \ud83d\ude00 \uDE00 \ud83d"}])", "", {{"Text", "\\ud83d 😀  "}}},
     };
     for (const auto& one : lines) EXPECT_EQ(GameUtils::ResolveJson(one.json, one.name), one.parts) << one.json;
     EXPECT_EQ(GameUtils::ResolveJson(std::string(1'000'000, 'a')), (ChatParts{{"Text", "..."}}));

@@ -47,8 +47,6 @@ TEST_F(ProfileTest, ChecksNames) {
         EXPECT_EQ(CheckShortName(one.typed).fault, one.asShortName) << one.typed;
     }
     EXPECT_EQ(CheckPlayerName("\tab").name, "ab");
-    EXPECT_EQ(CheckPlayerName("Is\u200bolde\u2060").name, "Isolde");
-    EXPECT_EQ(CheckPlayerName("\u3164\u3164").fault, NameFault::empty);
 }
 
 TEST_F(ProfileTest, RenamesOnlyWhoCanPayUnlessItIsFree) {

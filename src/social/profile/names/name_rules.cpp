@@ -39,14 +39,7 @@ bool isWhiteSpace(char32_t c) {
     constexpr std::u32string_view others = U"\t\n\v\f\r\x85\u00a0\u1680\u2028\u2029\u202f\u205f";
     return isBlank(c) || (c >= 0x2000 && c <= 0x200a) || others.find(c) != others.npos;
 }
-// Left out of names, or two players could look alike.
-bool isInvisible(char32_t c) {
-    constexpr std::u32string_view others = U"\u00ad\u034f\u061c\u115f\u1160\u180e\u3164\ufeff\uffa0";
-    return others.find(c) != others.npos || (c >= 0x200b && c <= 0x200f) || (c >= 0x202a && c <= 0x202e) ||
-           (c >= 0x2060 && c <= 0x206f) || (c >= 0xfe00 && c <= 0xfe0f) || (c >= 0xe0000 && c <= 0xe0fff);
-}
 bool wouldSplitRequest(char32_t c) { return isWhiteSpace(c) || isControl(c); }
-bool wouldSplitNews(char32_t c) { return c == ',' || c == ';'; }
 // Of the Latin letters only the plain ones pass, and no full-width forms.
 bool isSpecial(char32_t c) {
     const bool plain = (c >= U'0' && c <= U'9') || (c >= U'A' && c <= U'Z') || (c >= U'a' && c <= U'z');
@@ -80,7 +73,7 @@ CheckedName unlessForbidden(NameLetters letters) {
 std::size_t Utf16Length(std::string_view text) { return utf16Length(lettersOf(text)); }
 std::string Trimmed(std::string_view text) { return textOf(withoutMargins(lettersOf(text))); }
 
-bool SplitsAnnouncements(std::string_view name) { return holdsLetter(lettersOf(name), wouldSplitNews); }
+bool SplitsAnnouncements(std::string_view name) { return name.find_first_of(",;") != name.npos; }
 
 std::string WithoutControls(std::string_view text, bool keepLines) {
     std::vector<NameLetter> letters = lettersOf(text);
@@ -92,8 +85,7 @@ std::string WithoutControls(std::string_view text, bool keepLines) {
 
 CheckedName CheckPlayerName(std::string_view typed) {
     constexpr std::size_t shortest = 2, longest = 9;
-    std::vector<NameLetter> all = lettersOf(typed);
-    std::erase_if(all, [](const NameLetter& one) { return isInvisible(one.code); });
+    const std::vector<NameLetter> all = lettersOf(typed);
     const NameLetters name = withoutMargins(all);
     if (name.empty()) return {NameFault::empty};
     if (const std::size_t length = utf16Length(all); length < shortest || length > longest)
