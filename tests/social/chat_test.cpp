@@ -150,6 +150,15 @@ TEST_F(Chat, APartnerWhoWroteDuringALostConnectionIsHeard) {
     EXPECT_EQ(lines(), 3);
 }
 
+TEST_F(Chat, ALineThatIsSentAsTheConnectionBreaksGoesOutAfterwards) {
+    ChatInputUI& input = *openOn(ChatType::world).mTraInput;
+    type("WorldChatWindow/input", "just now");
+    sample::cutConnection(*this);
+    input.OnSendMsg();
+    seconds(3);
+    EXPECT_EQ(std::ranges::count(texts(ChatType::world), R"([{"Text":"just now"}])"), 1);
+}
+
 TEST_F(Chat, ThePreviewHasTheTwoNewestLines) {
     seconds(6);  // past the times that the lines of the sign-in were given
     hear(stranger, "first", ChatType::local);

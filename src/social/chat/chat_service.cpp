@@ -72,7 +72,7 @@ void ChatService::Clear() {
     messages_.UnRegisterAll();
     mEventListener.UnRegister(GeneratorType::ReConnectBegin);
     mChatMsgs.clear();
-    asked_.clear();
+    toLoad_.clear();
     mDicChatInfoList.clear();
     mListNewMsgID.clear();
     mListFriendChatGroup.clear();
@@ -144,30 +144,28 @@ void ChatService::Say(ChatType type, std::int64_t partner, std::string_view text
     const ChatPtr line = lineOfNow(team.id, travelling, type, team.Title());
     line->name = team.name;
     AddChatMsg(partner, line);
-    Send(NFMsg::SendChatReq{.id = partner, .msg = travelling, .partner = ChatContent::hero + hero});
+    NetworkManager::Instance().ImportantSend(
+        NFMsg::SendChatReq{.id = partner, .msg = travelling, .partner = ChatContent::hero + hero});
 }
 
 void ChatService::SendWorldChatMsg(std::string_view text, ChatType type, int msgType) {
     const bool isQuestion = msgType / 1000 == ChatContent::question / 1000;  // its answers stand one below the other
-    Send(NFMsg::WorldChatSendMsgReq{.id = TeamManager::Instance->id,
-                                    .type = int(type),
-                                    .msgType = msgType,
-                                    .msg = ChatFormat::ToWire(text, isQuestion)});
+    NetworkManager::Instance().ImportantSend(NFMsg::WorldChatSendMsgReq{.id = TeamManager::Instance->id,
+                                                                        .type = int(type),
+                                                                        .msgType = msgType,
+                                                                        .msg = ChatFormat::ToWire(text, isQuestion)});
 }
 
 // ---- private chats
 
 const ChatLines& ChatService::GetChatMsgByID(std::int64_t partner) const { return linesOf(mChatMsgs, partner); }
-// Once: each answer brings all of them.
+
+// Once: the answer brings all of them.
 void ChatService::LoadFriendChat(std::int64_t partner) {
-    if (!asked_.insert(partner).second) return;
+    const auto known = toLoad_.try_emplace(partner, GetChatMsgByID(partner).empty()).first;
+    if (!std::exchange(known->second, false)) return;
     mChatMsgs.erase(partner);
     Send(NFMsg::LoadFriendChatReq{.id = partner});
-}
-
-void ChatService::forgetLines(std::int64_t partner) {
-    mChatMsgs.erase(partner);
-    asked_.erase(partner);
 }
 
 bool ChatService::ShowMark(std::int64_t partner) const { return std::ranges::count(mListNewMsgID, partner) > 0; }
@@ -191,7 +189,8 @@ void ChatService::OnWatchedChat(std::int64_t partner) {
 }
 
 void ChatService::ForgetPrivateChat(std::int64_t partner) {
-    forgetLines(partner);
+    mChatMsgs.erase(partner);
+    toLoad_.erase(partner);
     OnWatchedChat(partner);
 }
 
@@ -214,7 +213,7 @@ void ChatService::OnLoadChatAck(const NFMsg::LoadChatAck& ack) {
 
 void ChatService::OnLoadOffFriendChatAck(const NFMsg::LoadOffFriendChatAck& ack) {
     for (const std::int64_t partner : ack.friendid) {
-        forgetLines(partner);  // the server has them all, and the new ones: whoever opens the chat asks for them
+        toLoad_[partner] = true;
         markUnread(partner);
         RefreshFriendChat(partner);
         if (SetFriendChat(partner).name.empty()) QueryWorldChatMsg(partner, false, false);

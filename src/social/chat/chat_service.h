@@ -66,7 +66,6 @@ public:
 
 private:
     void AddChatMsg(std::int64_t partner, const ChatPtr& line);
-    void forgetLines(std::int64_t partner);
     void markUnread(std::int64_t partner);
     std::int64_t nextLineTime();
     void OnLoadChatAck(const NFMsg::LoadChatAck& ack);
@@ -78,7 +77,7 @@ private:
 
     FriendManager& friends;
     std::map<std::int64_t, ChatLines> mChatMsgs;
-    std::set<std::int64_t> asked_;  // whose stored lines have come, or will
+    std::map<std::int64_t, bool> toLoad_;  // the server has lines that aren't here
     std::map<ChatType, ChatLines> mDicChatInfoList;
     std::vector<std::int64_t> mListNewMsgID;
     std::vector<FriendChatGroup> mListFriendChatGroup;

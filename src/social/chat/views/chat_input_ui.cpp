@@ -1,5 +1,6 @@
 #include "social/chat/views/chat_input_ui.h"
 
+#include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "social/chat/chat_service.h"
 #include "social/chat/views/chat_expression_window.h"
@@ -10,6 +11,9 @@
 namespace game {
 
 DEFINE_VIEW(ChatInputUI)
+
+// What is typed while the connection is lost stays in the field.
+bool ChatInputUI::allowed() const { return NetworkManager::Instance().KnowsPlayer() && (!maySend || maySend()); }
 
 void ChatInputUI::OnSendMsg() {
     constexpr int nothingToSend = 3025;

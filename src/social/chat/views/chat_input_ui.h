@@ -25,7 +25,7 @@ public:
     void ClosePicker();
 
 private:
-    bool allowed() const { return !maySend || maySend(); }
+    bool allowed() const;
     void showPickerOpen(bool open);
     bool isOpenwnd = false;
     ChatFormat::Attachments dic;

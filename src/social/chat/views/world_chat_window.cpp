@@ -49,8 +49,8 @@ void WorldChatWindow::OnRegisterEvent() {
         if (!tapped || (owner && !owner->GetUIFlag(UIFlagType::ChatWnd))) slideOut();
     });
     RegisterEvent(GeneratorType::BattleEnd, [this] { slideOut(); });
-    RegisterEvent(GeneratorType::ReConnectEnd, [this] {  // others have written meanwhile
-        isPrivate() ? showPartner(friendID) : RefreshChat(true);
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] {  // he may have written meanwhile
+        if (isPrivate()) showPartner(friendID);
     });
     whileOpen += FriendManager::Instance->actionFriendQuery.add([this] { OnFriendQuery(); });
     whileOpen += Door::OnTeamCopyJoined([] { GameNotice::ShowNotcie(55, LanguageManager::GetLanguage(410208)); });
