@@ -133,10 +133,8 @@ void LegendContestCombatPage::showOpponents() {
 
 void LegendContestCombatPage::askOpponentsTeams() {
     for (const auto& row : teamUIs) row->RefreshSelect(opponent_.id());
-    if (legendContest().GetPlayer(opponent_.id()))
-        legendContest().ReqPlayerFormation(opponent_.id());
-    else
-        RefreshPlayerFormation();
+    RefreshPlayerFormation();  // what the list knows of him, until the answer comes
+    if (legendContest().GetPlayer(opponent_.id())) legendContest().ReqPlayerFormation(opponent_.id());
 }
 
 // ---- the right panel

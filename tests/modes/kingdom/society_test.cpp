@@ -148,16 +148,16 @@ TEST_F(KingdomKing, QueriesAreNotRepeatedWithinASecond) {
 TEST_F(KingdomKing, ButtonsActOnlyOnWhomThePanelShows) {
     KingdomMemberPage& page = openMembers();
     const std::int64_t first = sample::rival(11).id, second = sample::rival(12).id;
-    page.OnClickMember(first, false);
+    page.OnClickMember(first);
     UNTIL(canTap("KingdomMemberPage/second"));
-    page.OnClickMember(second, false);
+    page.OnClickMember(second);
     page.OnClickBtn2();  // the details are still the first one's
     frames(5);
     EXPECT_FALSE(sees("from the kingdom?"));
 
     tap("KingdomMemberPage/second");
     UNTIL(sees("Remove " + sample::rival(12).name));
-    page.OnClickMember(first, false);
+    page.OnClickMember(first);
     confirm();
     UNTIL(Society().GetKingdomMemberList().size() == 4);
     EXPECT_EQ(sent<NFMsg::KingdomDriveOutReq>().at(0).id, second);
@@ -166,7 +166,7 @@ TEST_F(KingdomKing, ButtonsActOnlyOnWhomThePanelShows) {
 TEST_F(KingdomKing, PostsHaveLimitsAndTheCrownTakesTheRightsAlong) {
     KingdomMemberPage& page = openMembers();
     const auto appoint = [&](int rival, const std::string& post) {
-        page.OnClickMember(sample::rival(rival).id, false);
+        page.OnClickMember(sample::rival(rival).id);
         frames(3);
         tap("KingdomMemberPage/first");
         tap("KingdomMemberPage/" + post);
@@ -179,9 +179,7 @@ TEST_F(KingdomKing, PostsHaveLimitsAndTheCrownTakesTheRightsAlong) {
     tap("KingdomMemberPage/king");  // the posts are still shown
     confirm();
     UNTIL(kingdom().Post() == KingdomPost::knight);
-    EXPECT_FALSE(canTap("KingdomMemberPage/applicants"));
-    tap("KingdomMemberPage/first");
-    UNTIL(seesNotice(3128));
+    EXPECT_FALSE(canTap("KingdomMemberPage/applicants") || canTap("KingdomMemberPage/first"));
 }
 
 TEST_F(KingdomOutsider, AKingIsAbsentAfterThreeDaysButNotWhileOnline) {

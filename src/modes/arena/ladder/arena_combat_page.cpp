@@ -81,7 +81,6 @@ void ArenaCombatPage::OnInitPage() {
         cell->actionClickTeam = [this](const NFMsg::MsgArenaTeam& team) {
             if (opponent_.id() == team.id) return;
             opponent_ = team.id;
-            showDefence(team, {});  // not the former one's, until the answer comes
             showOpponent();
         };
 }
@@ -151,23 +150,20 @@ const NFMsg::MsgArenaTeam* ArenaCombatPage::opponent() const {
     return opponent_.Find(ArenaManager::Instance->Teams(), &NFMsg::MsgArenaTeam::id);
 }
 
+// What the list knows at once, his heroes with the answer.
 void ArenaCombatPage::showOpponent() {
     for (const auto& cell : mListTeam) cell->RefreshSelect(opponent_.id());
-    if (!opponent()) return SlideX(mTrRight, defenceHidden);
-    ArenaManager::Instance->QueryFormationReq(opponent_.id(), defenceKind);
+    const NFMsg::MsgArenaTeam* team = opponent();
+    SlideX(mTrRight, team ? 0 : defenceHidden);
+    if (!team) return;
+    mLabOtherName->setText(engine::literal(team->name));
+    mLabWinPoint->setText(ArenaManager::Instance->GetWinPoint(team->wincount));
+    if (std::exchange(defender_, team->id) != team->id) mTeam->Show({}, team->id);
+    ArenaManager::Instance->QueryFormationReq(team->id, defenceKind);
 }
 
 void ArenaCombatPage::OnFormationAck(const NFMsg::QueryFormationAck& ack) {
-    const NFMsg::MsgArenaTeam* team = opponent();
-    if (team && ack.id == team->id && ack.type == defenceKind) showDefence(*team, ack.partners);
-}
-
-void ArenaCombatPage::showDefence(const NFMsg::MsgArenaTeam& team,
-                                  const std::vector<NFMsg::MsgFormationPartner>& heroes) {
-    SlideX(mTrRight, 0);
-    mLabOtherName->setText(engine::literal(team.name));
-    mLabWinPoint->setText(ArenaManager::Instance->GetWinPoint(team.wincount));
-    mTeam->Show(heroes, team.id);
+    if (ack.id == defender_ && ack.type == defenceKind) mTeam->Show(ack.partners, ack.id);
 }
 
 void ArenaCombatPage::OnTeamPropertyChange(AttributeName name) {

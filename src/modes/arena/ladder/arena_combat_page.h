@@ -74,11 +74,11 @@ private:
     void showFightsLeft(), OnRefreshCount();
     const NFMsg::MsgArenaTeam* opponent() const;
     void showOpponent();
-    void showDefence(const NFMsg::MsgArenaTeam& team, const std::vector<NFMsg::MsgFormationPartner>& heroes);
 
     KeptEntry<std::int64_t> opponent_{this};
-    bool mbInCD = false;   // the state is asked for when the refresh time has come
-    bool refresh = false;  // the player has asked for new opponents
+    std::int64_t defender_ = 0;  // whose heroes are shown
+    bool mbInCD = false;         // the state is asked for when the refresh time has come
+    bool refresh = false;        // the player has asked for new opponents
 };
 
 }  // namespace game

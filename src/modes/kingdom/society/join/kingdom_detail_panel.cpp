@@ -39,8 +39,9 @@ void KingdomDetailPanel::show(Tab tab, const std::string& name, const std::strin
 
 void KingdomDetailPanel::ShowRecord(const std::string& name, const NFMsg::QueyKingdomJoinAck& record) {
     show(Tab::record, name, record.king_name);
-    mLabMoney->setText(record.money);
-    mLabPrestige->setText(record.glory);
+    const bool told = record.id != 0;
+    mLabMoney->setText(told ? std::to_string(record.money) : "");
+    mLabPrestige->setText(told ? std::to_string(record.glory) : "");
     mLabDes->setText(engine::literal(WithPlainBlanks(record.des)));
 }
 

@@ -35,7 +35,9 @@ void KingdomInviteUI::OnClickRefuse() { answerInvitation(Data(), false); }
 
 void KingdomInvitePage::OnRegisterEvent() {
     whileOpen += Society().actionLoadKingdomInvite.add([this] { OnLoadKingdomInvite(); });
-    whileOpen += Society().actionQueryKingdom.add([this](const auto& ack) { OnQueryKingdom(ack); });
+    whileOpen += Society().actionQueryKingdom.add([this](const auto& ack) {
+        if (mMsgKingdomInvite && mMsgKingdomInvite->kingdom_id == ack.id) showKingdom(ack);
+    });
 }
 
 void KingdomInvitePage::OnOpenPage() {
@@ -60,22 +62,19 @@ void KingdomInvitePage::OnLoadKingdomInvite() {
 }
 
 void KingdomInvitePage::OnClickKingdom(const NFMsg::MsgKingdomInvite& invitation) {
-    if (IsChosen(invitation.id)) return dropChoice();
-    chosen_ = invitation.id;
-    mMsgKingdomInvite = invitation;
-    OnQueryKingdom({.id = invitation.kingdom_id});  // what the list says, until the server says more
-    choose(invitation);
+    IsChosen(invitation.id) ? dropChoice() : choose(invitation);
 }
 
 void KingdomInvitePage::choose(const NFMsg::MsgKingdomInvite& invitation) {
+    const bool another = !mMsgKingdomInvite || mMsgKingdomInvite->id != invitation.id;
     chosen_ = invitation.id;
     mMsgKingdomInvite = invitation;
-    Society().QueyKingdom(mMsgKingdomInvite->kingdom_id);
+    if (another) showKingdom({});  // what the list knows, until the server says more
+    Society().QueyKingdom(invitation.kingdom_id);
 }
 
-void KingdomInvitePage::OnQueryKingdom(const NFMsg::QueyKingdomJoinAck& ack) {
-    if (!mMsgKingdomInvite || mMsgKingdomInvite->kingdom_id != ack.id) return;
-    mDetail->ShowRecord(mMsgKingdomInvite->kingdom_name, ack);
+void KingdomInvitePage::showKingdom(const NFMsg::QueyKingdomJoinAck& record) {
+    mDetail->ShowRecord(mMsgKingdomInvite->kingdom_name, record);
     mScroll->RefreshCurrent(true);
     ShowRightHalf(true);
 }

@@ -38,7 +38,7 @@ private:
     void dropChoice();
     void choose(const NFMsg::MsgKingdomInvite& invitation);
     void OnLoadKingdomInvite();
-    void OnQueryKingdom(const NFMsg::QueyKingdomJoinAck& ack);
+    void showKingdom(const NFMsg::QueyKingdomJoinAck& record);
 
     KeptEntry<std::int64_t> chosen_{this};
     std::optional<NFMsg::MsgKingdomInvite> mMsgKingdomInvite;  // that one, as it is listed

@@ -40,10 +40,7 @@ void KingdomListPage::OnRegisterEvent() {
 
 void KingdomListPage::OnClosePage() {
     SplitPage::OnClosePage();
-    mKingdomInfo = nullptr;
-    record_ = {};
-    kingdom_member = 0;
-    members.clear();
+    choose(nullptr);
 }
 
 void KingdomListPage::ShowKingdoms(const std::vector<KingdomPtr>& list, bool fromStart) {
@@ -55,21 +52,25 @@ void KingdomListPage::ShowKingdoms(const std::vector<KingdomPtr>& list, bool fro
         askDetails();
 }
 
+void KingdomListPage::choose(const KingdomPtr& kingdom) {
+    mKingdomInfo = kingdom;
+    record_ = {};
+    kingdom_member = 0;
+    members.clear();
+}
+
 void KingdomListPage::dropChoice() {
     chosen_.Drop();
-    mKingdomInfo = nullptr;
+    choose(nullptr);
     mScroll->RefreshCurrent(true);
     ShowRightHalf(false);
 }
 
 void KingdomListPage::OnClickKingdom(const KingdomPtr& kingdom) {
     if (kingdom == mKingdomInfo) return dropChoice();
-    mKingdomInfo = kingdom;
+    choose(kingdom);
     chosen_ = kingdom->ID();
-    record_ = {};
-    kingdom_member = 0;
-    members.clear();
-    ShowTip();  // what the list says, until the server says more
+    ShowTip();  // what the list knows, until the server says more
     askDetails();
 }
 
@@ -104,7 +105,7 @@ void KingdomListPage::ShowTip() {
     if (type == KingdomDetailPanel::Tab::record)
         mDetail->ShowRecord(name, record_);
     else
-        mDetail->ShowMembers(name, record_.id == mKingdomInfo->ID() ? record_.king_name : "", members);
+        mDetail->ShowMembers(name, record_.king_name, members);
     mScroll->RefreshCurrent(true);
     ShowRightHalf(true);
 }

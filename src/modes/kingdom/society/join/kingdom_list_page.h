@@ -43,6 +43,7 @@ protected:
     KeptEntry<std::int64_t> chosen_{this};
 
 private:
+    void choose(const KingdomPtr& kingdom);  // nothing is known of it yet but what is listed
     void dropChoice();
     void askDetails();
     void OnClickChangePage(KingdomDetailPanel::Tab tab);
@@ -50,8 +51,8 @@ private:
     void OnLoadKingdomMember(std::int64_t kingdom, const KingdomSociety::Members& list);
 
     KingdomPtr mKingdomInfo;            // the chosen one, as it is listed
-    NFMsg::QueyKingdomJoinAck record_;  // the last one of a chosen kingdom
-    std::int64_t kingdom_member = 0;    // whose members these are
+    NFMsg::QueyKingdomJoinAck record_;  // of that one, as are its members
+    std::int64_t kingdom_member = 0;    // 0: they haven't been told
     KingdomSociety::Members members;
 };
 

@@ -60,7 +60,7 @@ void KingdomMemberPage::OnRegisterEvent() {
 void KingdomMemberPage::OnOpenPage() {
     SplitPage::OnOpenPage();
     type == List::applicants ? Society().LoadKingdomAccept() : Society().LoadKingdomMember();
-    if (id != 0) Society().KingdomMember(id);
+    if (id != 0) ask(id);
     RefreshBtn();
     RefreshUI();
 }
@@ -96,7 +96,11 @@ void KingdomMemberPage::RefreshUI(bool isTold) {
     }
     mScroll->ShowList(rows, false);
     mTrNone->setActive(!members && rows.empty());
-    if ((isTold || !rows.empty()) && std::ranges::find(rows, *id, &KingdomMemberRow::id) == rows.end()) dropChoice();
+    const auto chosen = std::ranges::find(rows, *id, &KingdomMemberRow::id);
+    if (chosen != rows.end())
+        showButtons(chosen->IsAbsentKing());
+    else if (id != 0 && (isTold || !rows.empty()))
+        dropChoice();
     mTrMemberFlag->setActive(Society().HasApplicantsToAnswer());
 }
 
@@ -114,27 +118,28 @@ void KingdomMemberPage::OnClickChangePage(List list) {
 // ---- the chosen player
 
 void KingdomMemberPage::dropChoice() {
-    id = 0;
+    id = asked_ = 0;
     mScroll->RefreshCurrent(true);
     ShowPosts(false);
     ShowRightHalf(false);
 }
 
-void KingdomMemberPage::OnClickMember(std::int64_t player, bool absentKing) {
-    if (player == id) return dropChoice();
-    id = player;
-    curSelectIsKing = absentKing;
+void KingdomMemberPage::OnClickMember(std::int64_t player) { player == id ? dropChoice() : ask(player); }
+
+void KingdomMemberPage::ask(std::int64_t player) {
+    asked_ = player;
     Society().KingdomMember(player);
-    mScroll->RefreshCurrent(true);
-    ShowPosts(false);
 }
 
+// The former one stays chosen until then.
 void KingdomMemberPage::OnQueryKingdomMember(const NFMsg::QueryKingdomMemberAck& ack) {
-    if (id == 0 || ack.id != id) return;
+    if (asked_ == 0 || ack.id != asked_) return;
+    if (id != ack.id) ShowPosts(false);
+    id = ack.id;
     msg = ack;
     ShowHead(mSprIcon, mSprIconFrame, msg.head);
     showLines();
-    showButtons();
+    RefreshUI();
     ShowRightHalf(true);
 }
 
@@ -151,19 +156,20 @@ void KingdomMemberPage::showLines() {
     for (std::size_t i = 0; i < mLabList.size(); ++i) mLabList[i]->setText(i < lines.size() ? Trimmed(lines[i]) : "");
 }
 
-void KingdomMemberPage::showButtons() {
+void KingdomMemberPage::showButtons(bool absentKing) {
     constexpr int appoint = 410238, expel = 410239, accept = 410240, refuse = 410241;
     const bool member = type == List::members, other = msg.id != TeamManager::Instance->id;
     const bool actions = other && mayAnswerApplicants();
+    if (!actions) ShowPosts(false);
     mTrChat->setActive(other);
     PlaceX(mTrChat, member ? 92 : 0);
-    trRecallBtn->setActive(curSelectIsKing);
+    trRecallBtn->setActive(absentKing);
     mTrBtns.at(0)->setActive(other && member);
     mTrBtns.at(1)->setActive(actions);
     mTrBtns.at(2)->setActive(actions);
     mLabBtn1->setText(GetLanguage(member ? appoint : accept));
     mLabBtn2->setText(GetLanguage(member ? expel : refuse));
-    mTrLine->setActive(curSelectIsKing);
+    mTrLine->setActive(absentKing);
     PlaceY(mTrLine, actions ? -24 : -84);
     PlaceY(trRecallBtn, actions ? -60 : -120);
 }
@@ -172,7 +178,7 @@ void KingdomMemberPage::showButtons() {
 
 bool KingdomMemberPage::clickedForOther() const {
     GameUtils::PlaySound("click");
-    return id != 0 && id == msg.id && id != TeamManager::Instance->id;
+    return id != 0 && id == asked_ && id != TeamManager::Instance->id;
 }
 
 void KingdomMemberPage::OnClickBtn0() {

@@ -38,7 +38,7 @@ public:
     UI_ON(OnClickChat)
     UI_ON(OnClickRecallBtn)
 
-    void OnClickMember(std::int64_t player, bool absentKing);  // a second tap drops the choice
+    void OnClickMember(std::int64_t player);  // a second tap drops the choice
     std::int64_t Chosen() const { return id; }
 
     void OnInitPage() override;
@@ -51,17 +51,18 @@ private:
     void RefreshUI(bool isTold = false);  // the server has just told the list
     void OnClickChangePage(List list);
     void dropChoice();
+    void ask(std::int64_t player);
     void OnQueryKingdomMember(const NFMsg::QueryKingdomMemberAck& ack);
     void showLines();
-    void showButtons();
+    void showButtons(bool absentKing);
     bool clickedForOther() const;  // the details are those of the chosen one, who isn't the player
     void answerApplicant(bool accept);
     void ShowPosts(bool show);
     void OnClickPost(KingdomPost post);
 
     Kept<List> type{this, List::members};
-    Kept<std::int64_t> id{this};  // 0: nobody
-    Kept<bool> curSelectIsKing{this};
+    Kept<std::int64_t> id{this};       // 0: nobody
+    std::int64_t asked_ = 0;           // whose details are to come, or were the last
     NFMsg::QueryKingdomMemberAck msg;  // the details that are shown
 };
 

@@ -61,7 +61,7 @@ void KingdomMemberUI::OnShow(const KingdomMemberRow& row) {
 
 void KingdomMemberUI::OnClickItem() {
     GameUtils::PlaySound("ui_toggle");
-    object().getInParents<KingdomMemberPage>()->OnClickMember(Data().id, Data().IsAbsentKing());
+    object().getInParents<KingdomMemberPage>()->OnClickMember(Data().id);
 }
 
 }  // namespace game
