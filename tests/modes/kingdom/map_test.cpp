@@ -146,13 +146,20 @@ TEST_F(KingdomMapWindow, StaysUnderAnOpenWindowAfterALostConnection) {
 }
 
 TEST_F(KingdomMapWindow, WhatOthersHaveBeatenDuringALostConnectionIsGone) {
-    MUST(canTap("KingdomPointMobUI#0"));
-    for (auto& [id, one] : player().of<sample::KingdomMaps>().maps)
-        for (sample::MapMob& mob : one.mobs) mob.hp = 0;
-    sample::cutConnection(*this);
-    UNTIL(!canTap("KingdomPointMobUI#0") && canTap("KingdomMainWindow/city"));
-    EXPECT_EQ(map.Select_ID, team);
-    EXPECT_EQ(GetCurStageType(), StageType::KingdomStage);
+    std::vector<sample::MapMob>& mobs = player().of<sample::KingdomMaps>().maps.at(map.MapID).mobs;
+    for (const bool away : {false, true}) {  // as in a fight
+        if (away) TeamManager::Instance->ChangeStage(StageType::TownStage);
+        UNTIL(canTap(away ? "KingdomWindow/close" : "KingdomMainWindow/city"));
+        const std::int64_t beaten = mobs[away].seen.id;
+        MUST(map.GetMob(beaten));
+        mobs[away].hp = 0;
+        sample::cutConnection(*this);
+        UNTIL(opened("WaitForLoadingWindow"));
+        UNTIL(!opened("WaitForLoadingWindow"));
+        if (away) map.ReturnFromBattle();
+        UNTIL(!map.GetMob(beaten) && canTap("KingdomMainWindow/city"));
+        EXPECT_EQ(map.Select_ID, team);
+    }
 }
 
 TEST_F(KingdomMapWindow, WhoDeclinesAStepEndsTheWalk) {

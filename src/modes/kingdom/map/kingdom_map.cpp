@@ -65,10 +65,17 @@ void KingdomMap::ReturnFromBattle() const {
 }
 
 void KingdomMap::QueryMap(int config) {
-    const std::int64_t kingdom = KingdomManager::Instance->Kingdom().id;
-    if (kingdom == 0) return;
     if (GameUtils::IsBlockingClick()) return engine::info("blocked click");
-    Send(NFMsg::QueyKingdomMapReq{.kid = kingdom, .mapid = config});
+    ask(config);
+}
+
+void KingdomMap::CatchUp() {
+    if (!told_.IsFresh()) ask(MapConfigID());
+}
+
+void KingdomMap::ask(int config) {
+    const std::int64_t kingdom = KingdomManager::Instance->Kingdom().id;
+    if (kingdom != 0) Send(NFMsg::QueyKingdomMapReq{.kid = kingdom, .mapid = config});
 }
 
 void KingdomMap::LeaveMap() { Send(NFMsg::KingdomLeaveMapReq{}); }
@@ -159,6 +166,7 @@ std::vector<MapMobPtr> KingdomMap::GetMobList(int pos) const { return standingOn
 void KingdomMap::QueyKingdomMapMob(std::int64_t mob) { Send(NFMsg::QueyKingdomMapMobReq{.kid = MapID, .id = mob}); }
 
 void KingdomMap::LoadBossPos() const {
+    if (KingdomWaySystem::Inst) KingdomWaySystem::Inst->ClearBoss(0);
     for (const auto& [id, mob] : mDicKingdomMapMobInfo)
         if (mob->ShowModel()) placeBoss(*mob);
 }

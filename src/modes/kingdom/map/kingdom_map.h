@@ -3,6 +3,7 @@
 #pragma once
 #include <map>
 
+#include "core/asked.h"
 #include "core/game_data.h"
 #include "core/stage_type.h"
 #include "engine/base/signal.h"
@@ -34,6 +35,7 @@ public:
     std::optional<StageType> Stage() const;    // that shows it
     void ReturnFromBattle() const;             // to that stage; without a kingdom or a map, to the city
     void QueryMap(int config);
+    void CatchUp();  // asks for this one again, if the connection was lost since it was told
     void LeaveMap();
     void KingdomExpeditionRefresh();
     void KingdomMapReward();
@@ -77,7 +79,7 @@ public:
     MapMobPtr GetMob(std::int64_t id) const { return mDicKingdomMapMobInfo.get(id); }
     std::vector<MapMobPtr> GetMobList(int pos) const;
     void QueyKingdomMapMob(std::int64_t mob);
-    void LoadBossPos() const;  // puts their models into the scene
+    void LoadBossPos() const;  // puts their models into the scene, and no others
     engine::Action<const MapMobPtr&> actionQueryMapMob;
     engine::Action<const MapMobPtr&, bool> actionMapMobUpdate;  // false: it is gone
 
@@ -121,12 +123,14 @@ private:
     void GetAllOpenedKingdomMaps(const NFMsg::QueryOpenedKingdomMapsAck& ack) { setOpenedMaps(ack.maps); }
     void OnQueryOpenKingdomMap(const NFMsg::OpenKingdomMapAck& ack);
 
+    void ask(int config);
     void loadTeams(const NFMsg::KingdomMapAck& ack);
     std::optional<TeamData> takeTeamData(std::int64_t id);
     void setOwnAttribute(TeamData& team, int attribute, int value);
     void placeBoss(const KingdomMapMobInfo& mob) const;
     void setOpenedMaps(const std::vector<NFMsg::MsgKingdomMap>& maps);
 
+    Asked told_;
     OrderedMap<std::int64_t, MapTeamPtr> mDicKingdomMapTeamInfo;
     OrderedMap<std::int64_t, TeamData> mDicKingdomMapTeamData;
     OrderedMap<std::int64_t, MapMobPtr> mDicKingdomMapMobInfo;

@@ -62,6 +62,7 @@ void KingdomMap::Clear() {
 
 void KingdomMap::OnKingdomMapAck(const NFMsg::KingdomMapAck& ack) {
     MapID = ack.id;
+    told_.Now();
     TeamManager::Instance->SetTeamAttribute(AttributeName::kingdom_map_reward, ack.week_reward == 1);
     KingdomManager::Instance->SetAttribute(AttributeName::exp, ack.boss_exp);
     map_refresh_count = ack.refresh_count;

@@ -1,6 +1,5 @@
 // The stages of the kingdom's map and of its copy.
 #include "content/audio_source_manager.h"
-#include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/window/kingdom_main_window.h"
 #include "start/stage/player_stage.h"
 #include "ui/ui_manager.h"
@@ -25,17 +24,6 @@ protected:
         UIManager::Instance()->OpenWindow<KingdomMainWindow>();
         PlayerStage::OnRunStart();
     }
-    void EnterRunstartState() override {
-        const bool reconnected = std::exchange(begun_, true);
-        PlayerStage::EnterRunstartState();
-        // What has happened on the map without a connection was told to nobody here, and it may have been lost in a
-        // fight as well.
-        if (reconnected || lastStage == StageType::CombatStage)
-            KingdomMap::Instance().QueryMap(KingdomMap::Instance().MapConfigID());
-    }
-
-private:
-    bool begun_ = false;
 };
 
 class KingdomShikongStage : public KingdomStage {  // shikong: space and time

@@ -63,13 +63,15 @@ void KingdomMainWindow::OnOpenWindow() {
     showAutoPath(false);
     commands->Suspend();  // it may not have been closed
     commands->Resume();
+    KingdomMap::Instance().CatchUp();
 }
 
-// The same map, as it is now.
+// The same map as it is now: others have been here.
 void KingdomMainWindow::drawAnew() {
-    if (KingdomWaySystem::Inst) KingdomWaySystem::Inst->ClearBoss(0);
+    const WndParam before = OnGetWndParamList();
+    OnSetWndParamList(before);
+    if (before.as<Shown>() != OnGetWndParamList().as<Shown>()) OnClostTip();
     KingdomMap::Instance().LoadBossPos();
-    OnSetWndParamList(OnGetWndParamList());
     for (MapWindowPart* part : parts()) part->Open();
     mobPanel->AskAnew();
     if (teamPanel->select_team) teamPanel->Ask(teamPanel->select_team->ID(), false);

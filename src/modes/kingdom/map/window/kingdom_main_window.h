@@ -6,11 +6,12 @@
 #include "modes/kingdom/map/window/map_team_bar.h"
 #include "modes/kingdom/map/window/map_team_panel.h"
 #include "modes/kingdom/map/window/map_top_bar.h"
+#include "ui/asks_anew.h"
 #include "ui/my_window.h"
 
 namespace game {
 
-class KingdomMainWindow : public MyWindow {
+class KingdomMainWindow : public MyWindow, public AsksAnew {
 public:
     DECLARE_VIEW(KingdomMainWindow)
     UI(MapTopBar, topBar)
@@ -55,6 +56,7 @@ public:
 private:
     struct Shown {
         std::int64_t team = 0, mob = 0;
+        bool operator==(const Shown&) const = default;
     };
     std::array<MapWindowPart*, 5> parts() const { return {topBar, teamPanel, mobPanel, teamBar, points}; }
     void followAutoPath();

@@ -77,8 +77,7 @@ void MapMobPanel::ask(std::int64_t mob) {
 }
 
 void MapMobPanel::AskAnew() {
-    if (!in_) return;
-    if (!select_mob) return Hide();
+    if (!in_ || !select_mob) return;
     for (const MapMobPtr& mob : KingdomMap::Instance().GetMobList(map_point))
         if (mob != select_mob) KingdomMap::Instance().QueyKingdomMapMob(mob->ID());
     ask(select_mob->ID());

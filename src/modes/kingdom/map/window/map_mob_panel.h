@@ -31,7 +31,7 @@ public:
 
     MapMobPtr select_mob;
     void OnClickMob(const std::vector<MapMobPtr>& mobs, int pos);  // without mobs the team moves there
-    void AskAnew();  // the map was told anew: its details, or it leaves
+    void AskAnew();                                                // for the details: the map was told anew
     bool IsIn() const { return in_; }
     void Hide();
 

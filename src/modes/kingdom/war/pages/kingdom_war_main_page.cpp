@@ -32,7 +32,7 @@ void KingdomWarMainPage::OnRegisterEvent() {
     KingdomWar& war = KingdomWar::Instance();
     mChat->Follow(whileOpen);
     whileOpen += war.actionQueryWar.add([this, &war] {
-        if (war.IsMatched()) ShowWar();
+        if (war.IsMatched()) ShowWar();  // else the war is over, and its end stays in view
     });
     whileOpen += war.actionWarFormationChange.add([this](int) { RefreshUI(); });
     whileOpen += war.actionRefreshWar.add([this](int road) { OnRefreshWar(road); });
@@ -51,7 +51,7 @@ void KingdomWarMainPage::OnOpenPage() {
     KingdomWar::Instance().QueryKingdomWar();
 }
 
-// Fights that have ended while nobody was told, as without a connection, go at once.
+// Fights that ended without a connection show no result.
 void KingdomWarMainPage::ShowWar() {
     const KingdomWar& war = KingdomWar::Instance();
     for (const auto& battle : mBattles) battle->Clear();
