@@ -9,6 +9,7 @@
 #include "core/game_setting.h"
 #include "doors/campaign.h"
 #include "player/team_manager.h"
+#include "ui/notice/holds.h"
 #include "ui/ui_manager.h"
 #include "wire/number.h"
 
@@ -31,13 +32,11 @@ void AdventureStage::EnterStartState() {
 }
 
 void AdventureStage::OnInitScene(Completion completion) {
+    untilShown_ = GameNotice::HoldNotices();  // the map comes later, and pop-ups belong above it
     PlayerStage::OnInitScene(std::move(completion));
     GameSetting::SetShadowDistanceRoam();
     AudioSourceManager::Instance->PlayBGM("bgm_adventure", true);
 }
-
-// Its windows come later, and what waits to be shown has to lie above them.
-void AdventureStage::OnRunStart() {}
 
 void AdventureStage::EnterRunstartState() {
     if (std::exchange(begun_, true)) return PlayerStage::EnterRunstartState();  // a lost connection is back
@@ -51,7 +50,6 @@ void AdventureStage::onUpdate() {
     mWaitLoading->Update();
     if (!mWaitLoading->IsFinish()) return;
     stopWaiting();
-    PlayerStage::OnRunStart();
     stateMachine.Send(PlayerEventType::Runing);
 }
 
@@ -61,6 +59,7 @@ void AdventureStage::OnResetScene() {
 }
 
 void AdventureStage::stopWaiting() {
+    untilShown_.end();
     if (std::exchange(mWaitLoading, {}) && AdventureManager::Instance)
         AdventureManager::Instance->ClearLoadingProcess();
 }

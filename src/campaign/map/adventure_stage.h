@@ -20,7 +20,6 @@ public:
 protected:
     void EnterStartState() override;
     void OnInitScene(Completion completion) override;
-    void OnRunStart() override;
     void EnterRunstartState() override;
     void OnResetScene() override;
 
@@ -29,6 +28,7 @@ private:
     void stopWaiting();
 
     std::shared_ptr<AdventureLoadingWatcher> mWaitLoading;
+    engine::Subscription untilShown_;
     bool begun_ = false;
 };
 

@@ -1,7 +1,7 @@
 // The player's record, and the way from the search for an opponent to the start of the fight.
 #pragma once
-#include "modes/seasonal/winter/christmas_manager.h"
 #include "kit/arena/live_match_window.h"
+#include "modes/seasonal/winter/christmas_manager.h"
 #include "ui/my_page.h"
 
 namespace game {

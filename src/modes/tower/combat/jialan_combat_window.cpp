@@ -34,15 +34,11 @@ void JiaLanCombatWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*thi
 
 void JiaLanCombatWindow::OnRegisterEvent() {
     whileOpen += JiaLanManager::Instance->actionCombatReset.add([this] { RefreshLeftInfo(); });
-    whileOpen += JiaLanManager::Instance->actionQueryJialan.add([this] {  // a new week has begun
-        if (mNowJiaLanSubInfo && !mNowJiaLanSubInfo->CanCombat()) mNowJiaLanSubInfo.reset();
-        OnOpenWindow();
-    });
+    whileOpen += JiaLanManager::Instance->actionQueryJialan.add([this] { RefreshLeftInfo(); });  // also of a new week
     whileOpen += GameSetting::actionCombatJiaLanAutoChange.add([this](bool on) { mTrAuto->setActive(on); });
 }
 
 void JiaLanCombatWindow::OnOpenWindow() {
-    if (mNowJiaLanSubInfo && mNowJiaLanSubInfo->Level() != JiaLanManager::Instance->NowLevel) mNowJiaLanSubInfo.reset();
     RefreshLeftInfo();
     mTrAuto->setActive(GameSetting::CombatJiaLanAuto);
 }
@@ -56,6 +52,7 @@ void JiaLanCombatWindow::RefreshLeftInfo() {
 
     const std::vector<JiaLanSubInfo> subStages = tower.GetJiaLanSubList();
     std::optional<JiaLanSubInfo> chosen = mNowJiaLanSubInfo;
+    if (chosen && (chosen->Level() != tower.NowLevel || chosen->IsIngore())) chosen.reset();
     for (const auto& button : mListJiaLanSubUI) {
         const int index = wire::readNumber<int>(button->object().name()).value_or(0);
         const auto found = std::ranges::find(subStages, index, &JiaLanSubInfo::LowID);
