@@ -10,9 +10,8 @@ namespace game::Door {
 
 void OpenBag();  // on the tab it showed last
 void OpenBag(BagItemType tab, std::function<void()> opened = {});
-void OpenSearchCard(int card, bool left);             // the heroes who still want it
-void CloseSearchCard();                               // if it is open
-void OpenItem(const ItemPtr& item);                   // what it is, and where to get it
-void OpenPropertyTips(std::function<void()> closed);  // what the stats mean
+void OpenSearchCard(MyWindow* beside, int card, bool left);  // the heroes who still want it
+void OpenItem(const ItemPtr& item);                          // what it is, and where to get it
+void OpenPropertyTips(std::function<void()> closed);         // what the stats mean
 
 }  // namespace game::Door

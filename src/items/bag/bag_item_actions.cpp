@@ -82,7 +82,7 @@ void BagItemPanel::OnClickCardUp() {
 
 void BagItemPanel::OnClickPartnerCardCheckBtn() {
     GameUtils::PlaySound("click");
-    if (shown_.item) Door::OpenSearchCard(shown_.item->ConfigId(), true);
+    if (shown_.item) Door::OpenSearchCard(object().getInParents<MyWindow>(), shown_.item->ConfigId(), true);
 }
 
 void BagItemPanel::decompose(const ItemInfo& stack, int count) {

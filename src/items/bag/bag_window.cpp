@@ -80,7 +80,6 @@ void BagWindow::OnOpenWindow() {
 }
 
 void BagWindow::OnCloseWindow() {
-    SearchCardWindow::Hide();
     Door::CloseRuneKinds();
     param_.OnOpened = nullptr;
 }

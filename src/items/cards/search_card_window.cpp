@@ -13,10 +13,9 @@ namespace game {
 DEFINE_VIEW(SearchCardUI)
 DEFINE_VIEW(SearchCardWindow)
 
-void Door::OpenSearchCard(int card, bool left) {
-    UIManager::Instance()->OpenWindowByParam<SearchCardWindow>({card, left});
+void Door::OpenSearchCard(MyWindow* beside, int card, bool left) {
+    UIManager::Instance()->OpenRelatedWindowByParam<SearchCardWindow>(beside, {card, left});
 }
-void Door::CloseSearchCard() { SearchCardWindow::Hide(); }
 
 void SearchCardUI::OnShow(const CardNeed& need) {
     const PartnerInfo& hero = *need.hero;

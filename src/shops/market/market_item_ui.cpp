@@ -114,7 +114,8 @@ void MarketItemUI::OnClickSearchCard() {
     GameUtils::PlaySound("click");
     if (!info || info->ItemType() != ItemSubType::PartnerCard) return;
     const ui::Touch* touch = ui::currentTouch();
-    Door::OpenSearchCard(info->ItemID(), touch && touch->position.x * 2 >= float(ui::screen().width));
+    Door::OpenSearchCard(object().getInParents<MyWindow>(), info->ItemID(),
+                         touch && touch->position.x * 2 >= float(ui::screen().width));
 }
 
 }  // namespace game

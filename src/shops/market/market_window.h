@@ -1,6 +1,5 @@
 // The city's market: a good at each position, once, until the next refresh.
 #pragma once
-#include "doors/items.h"
 #include "shops/market/market_item_ui.h"
 #include "ui/countdown.h"
 #include "ui/my_window.h"
@@ -31,7 +30,6 @@ public:
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
-    void OnCloseWindow() override { Door::CloseSearchCard(); }
     void OnUpdate() override;
 
 private:
