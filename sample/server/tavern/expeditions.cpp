@@ -1,7 +1,8 @@
-// Expeditions. Offers and results come in turn, but what is certain succeeds. What can't be done has no answer.
+// Expeditions. Offers come in turn, and chances come true as often as they say. What can't be done has no answer.
 #include "sample/server/hero/heroes.h"
 #include "sample/server/new_day.h"
 #include "sample/server/tasks/tasks.h"
+#include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/tavern_rows.wire.h"
@@ -12,10 +13,24 @@ namespace {
 
 using game::AttributeName;
 
+// What is left of it counts for the next time.
+class Chance {
+public:
+    bool comesTrue(int percent) {
+        saved_ += std::min(percent, 100);
+        const bool now = saved_ >= 100;
+        saved_ %= 100;
+        return now;
+    }
+
+private:
+    int saved_ = 99;  // the first time is lucky
+};
+
 struct Expeditions {
     NFMsg::LoadExploreAck all;  // a slot runs while it has a finish time
     std::size_t dealt = 0;
-    int collected = 0;
+    Chance success, twice;
 
     Expeditions() {
         for (int index = 1; index <= 6; ++index) all.explores.push_back(offer(index));
@@ -49,12 +64,17 @@ std::vector<std::int64_t> bringHome(Heroes& heroes, int slot, int moreMade) {
     return team;
 }
 
-int successRate(const PlayerState& state, int slot) {  // percent
-    int sum = 0;
-    for (const NFMsg::MsgPartner& hero : state.partners)
-        if (hero.explore_team_count / 100 == slot)
-            sum += row<game::ExploreQualityData>(row<game::PartnerData>(hero.configID)->quality)->successRate;
-    return sum;
+// How often the reward is paid: the chances are those that the client shows.
+int resultOf(Expeditions& own, const PlayerState& state, const NFMsg::MsgExplore& slot) {
+    int success = 0, twice = rows<game::ExploreRefreshData>().front().exploreDoubleRate;
+    for (const NFMsg::MsgPartner& hero : state.partners) {
+        if (hero.explore_team_count / 100 != slot.index) continue;
+        const game::PartnerData& data = *row<game::PartnerData>(hero.configID);
+        const game::ExploreQualityData& rates = *row<game::ExploreQualityData>(data.quality);
+        success += rates.successRate;
+        if (row<game::ModelData>(data.modelID)->career == slot.career) twice += rates.doubleRate;
+    }
+    return own.success.comesTrue(success) ? 1 + own.twice.comesTrue(twice) : 0;
 }
 
 const NewDay restedHeroes([](Session& session, bool) {
@@ -116,8 +136,7 @@ const Answer<NFMsg::ExploreAwardReq> collect([](Session& session, const NFMsg::E
     if (!slot || slot->finish_time - 2 > session.clock().now()) return;
     Expeditions& own = session.player->of<Expeditions>();
     Heroes heroes(session);
-    const int result = 2 - own.collected++ % 3;  // double, success, failure
-    const int times = std::max(result, int(successRate(heroes.stock.state, slot->index) >= 100));
+    const int times = resultOf(own, heroes.stock.state, *slot);
     const NFMsg::ExploreAwardAck award{.reward = slot->reward,
                                        .result = times,
                                        .exp = row<game::ExploreData>(slot->config)->exp,
