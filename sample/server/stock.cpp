@@ -57,6 +57,8 @@ void Stock::set(AttributeName name, int value) {
 void Stock::add(AttributeName name, int amount) {
     if (amount != 0) set(name, get(name) + amount);
     if (name == AttributeName::vp && amount < 0) countDeed(session, Deed::SpendStamina, -amount);
+    if (name == AttributeName::gold && amount > 0) countDeed(session, Deed::EarnGold, amount);
+    if (name == AttributeName::honor && amount > 0) countDeed(session, Deed::EarnArenaPoints, amount);
 }
 
 bool Stock::pay(AttributeName currency, std::int64_t price) {

@@ -147,6 +147,7 @@ void settleLadderFight(Session& session, const Rival& other, int formation, cons
     stock.set(AttributeName::arena_rank, result.newRank);
     stock.set(AttributeName::arena_challenge_cd, int(session.clock().now()) + pause);
     countDeed(session, Deed::FightInArena);
+    if (outcome.won) countDeed(session, Deed::WinInArena);
     session.send(result);
 }
 

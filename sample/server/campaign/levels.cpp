@@ -104,6 +104,7 @@ NFMsg::AdventureCombatResultAck settle(Session& session, const Campaign::Fight& 
     const bool sparing = !fought.helped && fallen <= combat.starDieCount;
     const bool quick = rounds <= combat.starTurn;
     const Spoils spoils = winLevel(session, level, 1 + sparing + quick);
+    if (fallen == 0) countDeed(session, Deed::WinWithoutLoss);
     result.star = 1 | sparing << 1 | quick << 2;
     result.gold = spoils.gold;
     result.teamexp = spoils.teamExp;

@@ -4,6 +4,7 @@
 #include "sample/server/battle/battles.h"
 #include "sample/server/rivals.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "schema/chat.wire.h"
 #include "schema/tables/city_rows.wire.h"
 #include "schema/tables/shop_rows.wire.h"
@@ -64,6 +65,7 @@ const Answer<NFMsg::SinGragonOpenReq> summonDragons([](Session& session, const N
     if (!session.player->of<Dragons>().all.empty() || offer == offers.end()) return;
     if (!stock.pay(game::AttributeName::ticket, offer->price)) return;
     for (const int pos : {1, 2, 3}) summonDragon(session, pos, session.clock().now(), stock.state.user.name);
+    countDeed(session, Deed::SummonDragons);
     sendDragons(session);
     session.send(NFMsg::MessageNoticeAck{.lanid = hasAppeared, .param = {std::to_string(dragonModel)}, .count = 1});
 });

@@ -7,6 +7,7 @@
 #include "sample/server/local_server.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "sample/server/web.h"
 #include "schema/tables/contest_rows.wire.h"
@@ -181,6 +182,7 @@ const Answer<NFMsg::LegendWarChallengeReq> challenge([](Session& session, const 
                                     .isAtker = 1},
                                    series, *other);
     Stock(session).giveReward(won ? rules().winReward : rules().loseReward);
+    countDeed(session, Deed::FightInLegendContest);
     session.send(
         NFMsg::LegendWarCombatResultAck{series.wins, series.losses, own.place, own.score, listText(series.battles)});
     tellContest(session);

@@ -1,5 +1,6 @@
 // Hero cards: raising them, and moving them between the bag and the heroes' grids.
 #include "sample/server/hero/heroes.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/gear.wire.h"
 #include "schema/tables/item_rows.wire.h"
@@ -37,6 +38,7 @@ const Answer<NFMsg::PCReplaceReq> replace([](Session& session, const NFMsg::PCRe
     NFMsg::MsgPartner* hero = heroes.find(request.partnerid);
     if (!hero || (request.configid != 0 && !heroes.stock.pay({{request.configid, 1}}))) return;
     if (const int old = put(session, *hero, request.grid, request.configid)) heroes.stock.give(old, 1);
+    if (request.configid != 0) countDeed(session, Deed::PutCardInGrid);
 });
 
 const Answer<NFMsg::PCReplaceOtherReq> swap([](Session& session, const NFMsg::PCReplaceOtherReq& request) {

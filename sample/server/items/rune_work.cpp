@@ -3,6 +3,7 @@
 #include "sample/server/items/runes.h"
 #include "sample/server/new_day.h"
 #include "sample/server/shop.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/shops.wire.h"
 #include "schema/tables/client_rows.wire.h"
@@ -53,8 +54,12 @@ bool move(Session& session, const std::map<MsgRune*, std::int64_t>& wearers) {
         rune->partner = 0;
         tell(session, *rune);
     }
-    for (const auto& [rune, hero] : wearers)
-        if (std::exchange(rune->partner, hero) != hero) tell(session, *rune);
+    constexpr int epic = 4;
+    for (const auto& [rune, hero] : wearers) {
+        if (std::exchange(rune->partner, hero) == hero) continue;
+        tell(session, *rune);
+        if (hero && rune->quality >= epic) countDeed(session, Deed::WearEpicRune);
+    }
     return true;
 }
 

@@ -119,6 +119,9 @@ const RunEnding keepInHistory([](Run& run, NFMsg::MercenaryCombatEndAck& end) {
     if (!end.win || run.told.isEndless) return;
     Stock(run.session).add(AttributeName::mercenary_week_limit, 1);
     countDeed(run.session, Deed::FinishRun);
+    constexpr int normal = 2, hard = 3;
+    if (run.told.config == normal) countDeed(run.session, Deed::FinishNormalRun);
+    if (run.told.config == hard) countDeed(run.session, Deed::FinishHardRun);
 });
 
 std::string inQuotes(const NFMsg::MsgMercenaryHistory& run) { return '"' + game::SharesUtil::Serialize(run) + '"'; }

@@ -70,6 +70,7 @@ Spoils winTrial(Session& session, const game::BraveCopyData& level, int stars) {
     int& best = record.stars[std::size_t(level.id % 100 - 1)];
     best = std::max(best, stars);
     countDeed(session, Deed::WinTrial);
+    if (level.id % 100 == trial.level) countDeed(session, Deed::WinHighestTrial);
     return giveSpoils(session, numbers(level.rewardID));
 }
 

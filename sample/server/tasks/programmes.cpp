@@ -93,7 +93,7 @@ std::map<int, int> goalsReached(Player& player) {
     const auto& state = player.of<PlayerState>();
     int level = 0, star = 0;
     for (const NFMsg::MsgPartner& hero : state.partners) {
-        level = std::max(level, hero.level);
+        level = std::max(level, hero.level % 1000);
         star = std::max(star, hero.star);
     }
     return {{1, state.user.level},           {2, state.user.ad_level},
@@ -145,12 +145,8 @@ void countCareer(Session& session, Deed deed, int times) {
     const auto done = [&](int page, Deed counted) {
         return int(all.pages.entries[all.career * 100 + page].value) + (deed == counted ? times : 0);
     };
-    const int values[] = {heroes,
-                          level,
-                          star,
-                          done(4, Deed::WorkOnGear),
-                          done(5, Deed::RaiseSkill),
-                          done(6, Deed::WinLevel)};
+    const int values[] = {
+        heroes, level, star, done(4, Deed::WorkOnGear), done(5, Deed::RaiseSkill), done(6, Deed::WinLevel)};
     for (int page = 1; const int value : values) {
         NFMsg::MsgNovice& entry = all.pages.entries[all.career * 100 + page];
         entry.config = all.career * 100 + page++;

@@ -112,6 +112,24 @@ const Answer<NFMsg::ReceiveUpTaskScoreRewardReq> claimGrowthTier([](Session& ses
     session.send(NFMsg::ReceiveUpTaskScoreRewardAck{line.type, line.receivedScoreRewardIdx |= 1 << request.scoreIdx});
 });
 
+int growthLineOf(Deed deed) {
+    switch (deed) {
+        case Deed::WinHellLevel: return 1;
+        case Deed::WinHighestTrial: return 2;
+        case Deed::PutCardInGrid: return 3;
+        case Deed::WearEpicRune: return 4;
+        case Deed::FightInLegendContest: return 5;
+        default: return 0;
+    }
+}
+
 }  // namespace
+
+void countGrowth(Session& session, Deed deed, int times) {
+    const int type = growthLineOf(deed);
+    if (type == 0) return;
+    NFMsg::MsgUpTask& line = session.player->of<GrowthLines>().line(type);
+    session.send(NFMsg::UpTaskFinishAck{type, line.finishCount += times});
+}
 
 }  // namespace sample

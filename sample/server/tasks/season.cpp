@@ -1,5 +1,6 @@
 // The season's reward track.
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/gifts.wire.h"
 #include "schema/tables/task_rows.wire.h"
@@ -65,5 +66,16 @@ const Answer<NFMsg::BuyBattlePassReq> buyPass([](Session& session, const NFMsg::
 });
 
 }  // namespace
+
+void gainSeasonScore(Session& session, int score) {
+    Stock stock(session);
+    int level = stock.get(AttributeName::battle_pass_level);
+    score += stock.get(AttributeName::battle_pass_exp);
+    for (const game::BattlePassData* next; (next = row<game::BattlePassData>(level + 1)) && score >= next->needScore;
+         ++level)
+        score -= next->needScore;
+    stock.set(AttributeName::battle_pass_exp, score);
+    stock.set(AttributeName::battle_pass_level, level);
+}
 
 }  // namespace sample

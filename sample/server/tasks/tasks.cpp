@@ -3,6 +3,8 @@
 
 #include "sample/server/campaign/levels.h"
 #include "sample/server/city/city.h"
+#include "sample/server/eternal/expedition.h"
+#include "sample/server/hero/skills.h"
 #include "sample/server/new_day.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
@@ -139,10 +141,35 @@ void advance(Session& session, int journey, int value) {
     session.send(NFMsg::JourneySingleAck{.mJourney = chain});
 }
 
+int journeyOf(Deed deed) {
+    switch (deed) {
+        case Deed::FinishNormalRun: return 201;
+        case Deed::FinishHardRun: return 202;
+        case Deed::EarnGold: return 701;
+        case Deed::EarnArenaPoints: return 702;
+        default: return 0;
+    }
+}
+
+void countJourneys(Session& session, Deed deed, int times) {
+    constexpr int skillCards = 501, talents = 601, eternalMaps = 801;
+    Player& player = *session.player;
+    if (const int id = journeyOf(deed)) advance(session, id, player.of<TaskBook>().journeys[id].value + times);
+    advance(session, starsOnTheRoad, starsOf(player));
+    advance(session, skillCards, int(player.of<SkillLevels>().raised.size()));
+    advance(session, talents, int(std::ranges::count_if(player.of<PlayerState>().partners, [](const auto& hero) {
+                return std::ranges::any_of(hero.ability, [](const auto& talent) { return talent.level > 1; });
+            })));
+    for (const auto& [difficulty, best] : player.of<EternalRecords>().best) advance(session, eternalMaps, best / 10000);
+}
+
 }  // namespace
 
 void countDeed(Session& session, Deed deed, int times) {
     countGoals(session, deed, times);
+    countFeats(session, deed, times);
+    countGrowth(session, deed, times);
+    countJourneys(session, deed, times);
     auto& book = session.player->of<TaskBook>();
     for (const auto& daily : rows<game::TaskData>()) {
         NFMsg::MsgTask& task = book.daily[daily.id];
@@ -152,18 +179,20 @@ void countDeed(Session& session, Deed deed, int times) {
         tellTask(session, daily.id, finishAttr, task.finish = 1);
         countDeed(session, Deed::FinishDailyTask);
     }
-    for (const auto& weekly : rows<game::ActivetyData>())
-        if (int& done = book.weekly[weekly.id]; weekly.conditionType == int(deed) && done < weekly.times)
-            session.send(NFMsg::WeekTaskAttrAck{weekly.id, done = std::min(done + times, weekly.times)});
+    for (const auto& weekly : rows<game::ActivetyData>()) {
+        int& done = book.weekly[weekly.id];
+        const int more = weekly.conditionType == int(deed) ? std::min(times, weekly.times - done) : 0;
+        if (more <= 0) continue;
+        session.send(NFMsg::WeekTaskAttrAck{weekly.id, done += more});
+        gainSeasonScore(session, 15 * weekly.everyActive * more);
+    }
 }
 
 void countWonLevel(Session& session, int level) {
-    if (level == 10110) finishAchievement(session, 1);
-    if (level == 10310) finishAchievement(session, 2);
     countDeed(session, Deed::WinLevel);
     if (level / 10000 == 2) countDeed(session, Deed::WinHardLevel);
+    if (level / 10000 == 3) countDeed(session, Deed::WinHellLevel);
     if (level / 10000 < 3) advance(session, 100 + level / 10000, level);
-    advance(session, starsOnTheRoad, starsOf(*session.player));
 }
 
 }  // namespace sample

@@ -24,10 +24,26 @@ enum class Deed {  // the condition of a row
     BuyInMarket,
     WinTrial,
     HandInToKingdom,
+    WinWithoutLoss,  // from here on of no row: what achievements, journeys and growth count
+    WinHellLevel,
+    WinHighestTrial,
+    FinishNormalRun,
+    FinishHardRun,
+    WinInArena,
+    FightInLegendContest,
+    SummonDragons,
+    PutCardInGrid,
+    WearEpicRune,
+    EarnGold,
+    EarnArenaPoints,
 };
 void countDeed(Session& session, Deed deed, int times = 1);
-void countGoals(Session& session, Deed deed, int times);  // of the first days; countDeed does
 void countWonLevel(Session& session, int level);
-void finishAchievement(Session& session, int id);  // unless it is
+
+// Parts of countDeed. Each also looks at what the player has come to.
+void countGoals(Session& session, Deed deed, int times);  // of the first days and of the career
+void countFeats(Session& session, Deed deed, int times);
+void countGrowth(Session& session, Deed deed, int times);
+void gainSeasonScore(Session& session, int score);
 
 }  // namespace sample

@@ -68,7 +68,8 @@ WALK(TasksClaims) {
     tap("MainWindow/task");
     tap("TaskUI#0/act");
     closePrize(*this, "task");
-    sample::finishAchievement(*server().sessions().front(), 1);
+    player().of<sample::PlayerState>().user.ad_level = 10120;
+    sample::countDeed(*server().sessions().front(), sample::Deed::HandInToKingdom);
     window<AchieveFinishTipWindow>();
     seconds(1.2);
     snapshot("banner");
