@@ -233,7 +233,7 @@ TEST_F(Notices, OnlyAWindowThatIsSeenKeepsTheToastsAway) {
     EXPECT_TRUE(GameNotice::StopItemNotice() && !GameNotice::ToastsKeptAway());
 }
 
-TEST_F(Notices, InvitationsCanBeWithdrawn) {
+TEST_F(Notices, InvitationsWaitUntilTheyAreAnsweredOrWithdrawn) {
     const auto invite = [this](std::int64_t id, const std::string& name) {
         GameNotice::ShowPopShowWnd(PopShowType::PmInvite,
                                    GameNotice::PmInvite{id, name, says(name), says("no-" + name)});
@@ -251,6 +251,13 @@ TEST_F(Notices, InvitationsCanBeWithdrawn) {
     ASSERT_TRUE(confirm());
     confirm()->OnOk();
     EXPECT_EQ(story, "no-Ann Cy quit ");
+    EXPECT_FALSE(confirm());
+    invite(4, "Dee");
+    ui().CloseAllWnd();  // a new scene begins
+    GameNotice::ShowPopShowWnd();
+    ASSERT_TRUE(confirm());
+    confirm()->OnClose();
+    EXPECT_EQ(story, "no-Ann Cy quit no-Dee ");
     EXPECT_FALSE(confirm());
 }
 

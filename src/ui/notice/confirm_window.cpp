@@ -4,6 +4,7 @@
 #include "content/language_manager.h"
 #include "engine/base/clock.h"
 #include "engine/ui/unseen.h"
+#include "ui/notice/pop_queue.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
 #include "ui/widget_helpers.h"
@@ -133,6 +134,13 @@ void ConfirmWindow::CancelPopShow() {
     run(question, false);
 }
 
-void ConfirmWindow::OnCloseWindow() { questions_.clear(); }
+// With questions left, a new scene has closed it: who has invited the player still waits for an answer.
+void ConfirmWindow::OnCloseWindow() {
+    const bool invited =
+        popShowDone || std::ranges::any_of(questions_, [](const Question& one) { return bool(one.popShowDone); });
+    questions_.clear();
+    popShowDone = nullptr;
+    if (invited) GameNotice::ShowAgain();
+}
 
 }  // namespace game

@@ -114,6 +114,10 @@ void ShowPopShowWnd() {
     if (next != popShowWndNodeQu.end()) show(PopShowWndNode(*next));
 }
 
+void ShowAgain() {
+    if (shown) popShowWndNodeQu.push_back(std::exchange(shown, {})->node);
+}
+
 std::optional<PopShowType> NextPopShow() {
     if (isShowPopShowWnd()) return shown->node.psType;
     const auto next = std::ranges::find_if(popShowWndNodeQu, CanShowStage, &PopShowWndNode::psType);

@@ -71,6 +71,7 @@ bool CanShowStage(PopShowType type);
 
 void ShowPopShowWnd(PopShowType type, const WndParam& param = {});
 void ShowPopShowWnd();                          // the next one, if there is one and none is on the screen
+void ShowAgain();                               // the one on the screen goes with its scene, and waits for the next
 extern engine::Action<> actionFinishNoticeTip;  // a pop-up has ended
 
 std::optional<PopShowType> NextPopShow();  // the one on the screen, else the first that waits and may show here
