@@ -87,14 +87,7 @@ void TeachManager::OnTeacherUpdateAck(const NFMsg::TeacherUpdateAck& ack) {
 void TeachManager::SetMentorMsg(const NFMsg::FriendWatchAck& figures) {
     const FriendPtr relation = FindTeacher(figures.id);
     if (!relation) return;
-    NFMsg::FriendWatchAck& kept = relation->figures;
-    kept.mercenaryCount = figures.mercenaryCount;
-    kept.arenaRank = figures.arenaRank;
-    kept.AdvMaxPoint = figures.AdvMaxPoint;
-    kept.dgRank = figures.dgRank;
-    kept.countryid = figures.countryid;
-    kept.countryname = figures.countryname;
-    kept.graduate_count = figures.graduate_count;
+    relation->figures = figures;
     actionQueryMentor(relation);
 }
 

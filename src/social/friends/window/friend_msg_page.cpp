@@ -67,8 +67,10 @@ void FriendMsgPage::SetFriendInfo(const FriendPtr& player, bool asRelation) {
     mLabName->setText(player->Name());
     mLabLevel->setText(player->Level());
     mLabID->setText(LanguageManager::GetLanguage(idText, player->ID() / 10000));
-    const std::vector<std::string> lines = figureLines(player->figures);
-    for (std::size_t i = 0; i < std::min(lines.size(), mListFigure.size()); ++i) mListFigure[i]->setText(lines[i]);
+    std::vector<std::string> lines;
+    if (player->figures.id != 0) lines = figureLines(player->figures);
+    lines.resize(mListFigure.size());
+    for (std::size_t i = 0; i < lines.size(); ++i) mListFigure[i]->setText(lines[i]);
     mTrAllBtn->setActive(player->Type == FriendType::Friend && !applies());
     mTrAddFriend->setActive(player->Type != FriendType::Friend || applies());
     showMenu({});

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/game_time.h"
+#include "net/network_manager.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
@@ -132,15 +133,16 @@ void FriendApplyTab::OnRegisterEvent() {
 
 void FriendApplyTab::OnOpenPage() {
     hideApplicationDot();
+    if (!asked_.IsFresh()) {
+        asked_.Now();
+        FriendManager::Instance->QueryApplyFriend();
+    }
     OnRefreshFrendApplyScroll();
-    if (asked_.IsFresh()) return;
-    asked_.Now();
-    FriendManager::Instance->QueryApplyFriend();
 }
 
 void FriendApplyTab::OnRefreshFrendApplyScroll() {
     const FriendManager& friends = *FriendManager::Instance;
-    mTrNobody->setActive(friends.ApplyFriendCount() < 1);
+    mTrNobody->setActive(friends.ApplyFriendCount() < 1 && !IsUnderWay<NFMsg::QueryApplyFriendReq>());
     mTrAllRefuse->setActive(friends.ApplyFriendCount() > 0);
     mScrollApply->ShowList(friends.getSortApplyFriendList());
 }
