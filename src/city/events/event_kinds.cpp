@@ -42,9 +42,8 @@ void openFestival(int) {
     isFestivalPlayed() ? Door::OpenFestival() : Door::OpenFestivalShop();
 }
 
-void openKingdomWar(int) {
-    if (Door::KingdomID() > 0) Door::OpenKingdomWar();
-}
+// Who has left his kingdom may still see it.
+template <void (*door)()> void withKingdom(int) { Door::KingdomID() < 1 ? Door::OpenKingdomJoin() : door(); }
 
 void openSilentTower(int) {
     if (CheckUnlocked(FunType::silent)) Door::OpenSilent();
@@ -92,9 +91,9 @@ const EventKind* EventKind::Of(CityEventType type) {
         {YuanDan, "YuanDan", "icon-ydtfz", 410285, 410293, through<OpenYuanDan>},
         {Ziji, "Ziji", "cjhd-rk", 386, 410646, openWordEvent, wordsWait},
         {Festival, "Festival", "icon-jrhdrk", 410411, 410293, openFestival, festivalWaits, FestivalGiftWaits},
-        {KingdomWar, "KingdomWar", "icon-wangguozhan", 45032, 45032, openKingdomWar, dotOf<KingdomWar>},
+        {KingdomWar, "KingdomWar", "icon-wangguozhan", 45032, 45032, withKingdom<OpenKingdomWar>, dotOf<KingdomWar>},
         {Competition, "Competition", "icon-ltsrk", 410524, 410524, through<EnterCompetition>, dotOf<Competition>},
-        {Stronghold, "Stronghold", "icon-jdzrk", 45080, 45080, through<EnterStronghold>, dotOf<Stronghold>},
+        {Stronghold, "Stronghold", "icon-jdzrk", 45080, 45080, withKingdom<EnterStronghold>, dotOf<Stronghold>},
         {Silent, "Silent", "icon-wjrk", 410620, 410620, openSilentTower},
         {CareerBelief, "CareerBelief", "icon-zyxy", 410704, 410704, through<OpenLineupBelief>, careerIsDue},
         {CareerTask, "CareerTask", "icon-zyrw", 410705, 410705, through<OpenCareerTasks>, CareerTaskRewardWaits},

@@ -1,7 +1,6 @@
 #include "modes/arena/fight_history_page.h"
 
 #include "battle/play/screen/details/soldier_settlement_window.h"
-#include "core/session.h"
 #include "engine/text/literal.h"
 #include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
@@ -37,15 +36,11 @@ void FightHistoryPage::OnClosePage() {
     SlideX(trTip, historyHidden);
 }
 
-// The reply that there are none raises nothing.
-void FightHistoryPage::OnUpdate() {
-    if (Session::isUpdateFrame) mTrNoFights->setActive(!IsStale() && mScrollHistory->items().empty());
-}
-
 void FightHistoryPage::RefreshUI() {
     std::vector<PastFight> fights = Fights();
     std::ranges::stable_sort(fights, std::greater(), [](const PastFight& one) { return one.versus.time; });
     mScrollHistory->ShowList(fights, false);
+    mTrNoFights->setActive(fights.empty());
     const PastFight* fight = fight_.In(fights, &PastFight::id);
     fight ? AskHeroes(fight->id) : SlideX(trTip, historyHidden);
 }

@@ -35,7 +35,6 @@ public:
     void OnInitPage() override;
     void OnOpenPage() override;
     void OnClosePage() override;
-    void OnUpdate() override;
 
 protected:
     virtual std::vector<PastFight> Fights() const = 0;  // as they are stored

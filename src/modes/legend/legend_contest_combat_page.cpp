@@ -127,6 +127,7 @@ void LegendContestCombatPage::showCounters() {
 void LegendContestCombatPage::showOpponents() {
     const std::vector<LegendPlayer> players = legendContest().GetPlayers();
     for (std::size_t i = 0; i < teamUIs.size(); ++i) teamUIs[i]->SetUI(i < players.size() ? &players[i] : nullptr);
+    mTrNobody->setActive(players.empty());
     opponent_.In(players, &LegendPlayer::id);
     askOpponentsTeams();
 }

@@ -38,6 +38,7 @@ public:
     UI(LegendFinalsView, trLeftFinal)
     UI(Node, trLeftAssault)
     UI_LIST(LegendWarTeamUI, teamUIs, {4})
+    UI(Node, mTrNobody)
     UI(Label, labLeftChallenge)
     UI(Label, labRefresh)
     UI(Label, labRefreshPaid)

@@ -6,6 +6,7 @@
 #include "battle/play/control/combat_manager.h"
 #include "content/language_manager.h"
 #include "core/game_time.h"
+#include "engine/text/literal.h"
 #include "modes/team_dungeon/room/team_copy_end_window.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
@@ -167,8 +168,14 @@ void TeamCopyManager::OnTeamCopyRecordAck(const NFMsg::TeamCopyRecordAck& ack) {
 }
 
 void TeamCopyManager::OnTeamCopyKickResultAck(const NFMsg::TeamCopyKickResultAck& ack) {
+    constexpr int removedFromTeam = 410382;
     std::erase_if(ListTeamCopyRecordInfo, [&](const TeamCopyRecordInfo& one) { return one.Partner.ID == ack.id; });
-    if (ack.id == TeamManager::Instance->id) QueryTeamCopy();
+    if (ack.id == TeamManager::Instance->id) {
+        const std::string name = engine::literal(TeamManager::Instance->name);
+        GameNotice::ShowStringConfirmWindow(GameNoticeType::notice,
+                                            LanguageManager::GetLanguage(removedFromTeam, name));
+        QueryTeamCopy();
+    }
     actionTeamCopyRecord();
 }
 

@@ -117,6 +117,7 @@ TEST_F(TeamDungeon, WhoIsRemovedLeadsNoTeamAndIsInTheLobby) {
     ASSERT_TRUE(Door::IsTeamCopyMaster());
     receive(NFMsg::TeamCopyAttrAck{});
     receive(NFMsg::TeamCopyKickResultAck{player01});
+    UNTIL(sees("was removed from the team."));
     window<TeamCopyWindow>();
     EXPECT_FALSE(Door::IsTeamCopyMaster() || opened<TeamCopyCombatWindow>());
 }

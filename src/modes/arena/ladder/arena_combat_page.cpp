@@ -142,6 +142,7 @@ void ArenaCombatPage::OnArenaTeam() {
     const std::vector<NFMsg::MsgArenaTeam>& teams = ArenaManager::Instance->Teams();
     for (std::size_t i = 0; i < mListTeam.size(); ++i)
         mListTeam[i]->SetArenaTeam(i < teams.size() ? &teams[i] : nullptr);
+    mTrNobody->setActive(teams.empty());
     opponent_.In(teams, &NFMsg::MsgArenaTeam::id);
     showOpponent();
 }

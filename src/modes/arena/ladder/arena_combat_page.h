@@ -36,6 +36,7 @@ public:
     UI(Label, mLabWinCount)
     UI(Label, mLabWinCount2)
     UI_LIST(ArenaTeamUI, mListTeam, {4})
+    UI(Node, mTrNobody)         // says that there are none
     UI(Label, mLabRefeshInfo)   // free refreshes left
     UI(Sprite, mSprRefeshIcon)  // with the two below, when they are used up
     UI(Label, mLabRefreshCost)

@@ -22,7 +22,8 @@ void PlayPeakGame(const std::vector<std::string>& videoId, std::size_t game) {
 }
 
 std::string PeakSeasonTitle(int season) {
-    return LanguageManager::GetLanguage(176, season) + LanguageManager::GetLanguage(177);
+    const std::string number = season > 0 ? LanguageManager::GetLanguage(176, season) : "";  // 0: none was played yet
+    return number + LanguageManager::GetLanguage(177);
 }
 
 std::string PeakDays(std::int64_t from, std::int64_t end, const char* between) {

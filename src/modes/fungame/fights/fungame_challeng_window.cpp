@@ -84,6 +84,7 @@ void FunGameChallengWindow::OnChallengeUpdate() {
     mLabChallengeCount->setText(
         engine::join(LanguageManager::GetLanguage(challengesLeftText), arena.TodayChallengeCount));
     std::vector<FunGamePlayer>& opponents = arena.mListChallengePlayer;
+    mTrNobody->setActive(sort && opponents.empty());
     if (std::exchange(sort, false)) std::ranges::stable_sort(opponents, std::greater(), &FunGamePlayer::point);
     if (player != 0 && std::ranges::count(opponents, player, &FunGamePlayer::id) == 0) showDetailsOf(0);
     for (std::size_t i = 0; i < mListPlayerUI.size(); ++i) {

@@ -29,6 +29,7 @@ class FunGameChallengWindow : public MyWindow, public AsksAnew {
 public:
     DECLARE_VIEW(FunGameChallengWindow)
     UI_LIST(FunGamePlayerUI, mListPlayerUI, {5})
+    UI(Node, mTrNobody)
     UI(Label, mLabRefresh)
     UI(Label, mLabChallengeCount)
     UI(Node, mSprSkip)
@@ -49,7 +50,7 @@ private:
     void showDetailsOf(std::int64_t opponent);  // 0: of nobody
 
     Kept<std::int64_t> player{this};
-    bool sort = true;  // at the next update; later ones leave the opponents in their places
+    bool sort = false;  // at the next update; later ones leave the opponents in their places
 };
 
 }  // namespace game

@@ -75,10 +75,15 @@ void ZijiUI::OnClickItem() {
 
 void ZijiMainPage::OnRegisterEvent() {
     ZijiManager& event = *ZijiManager::Instance;
-    whileOpen += event.actionLoadZiji.add([this](const NFMsg::MsgCollectWord*) { RefreshUI(false); });
+    whileOpen += event.actionLoadZiji.add([this](const NFMsg::MsgCollectWord*) {
+        RefreshUI(false);
+        mTrNone->setActive(mScroll->items().empty());
+    });
     whileOpen += event.actionCountUpdate.add([this] { RefreshCount(); });
-    whileOpen +=
-        event.onSearchWords.add([this](const std::vector<NFMsg::MsgCollectWord>& found) { mScroll->ShowList(found); });
+    whileOpen += event.onSearchWords.add([this](const std::vector<NFMsg::MsgCollectWord>& found) {
+        mScroll->ShowList(found);
+        mTrNone->setActive(found.empty());
+    });
 }
 
 void ZijiMainPage::OnOpenPage() {

@@ -37,6 +37,7 @@ class ZijiMainPage : public MyPage {
 public:
     DECLARE_VIEW(ZijiMainPage)
     UI(BetterScrollView, mScroll, ui::cell<ZijiUI>())
+    UI(Node, mTrNone)
     UI(Label, mLabCount)
     UI(Label, mLabCost)
     UI(Input, mInput)

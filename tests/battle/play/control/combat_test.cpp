@@ -450,7 +450,7 @@ TEST_F(CombatFlow, HistoriesAreReadRecordByRecord) {
 
     history.UpdateArenaHistory("0");
     EXPECT_TRUE(history.GetArenaHistoryList().empty());
-    EXPECT_EQ(changes, 4);
+    EXPECT_EQ(changes, 5);
 
     std::string details;
     history.actionQueryHistory.listen([&details](const std::string& id, const auto& team, const auto* statistics) {

@@ -123,7 +123,8 @@ void CombatHistoryManamger::UpdateArenaHistory(std::string_view reply) {
         record.msg.flag = *flag;
         return true;
     };
-    if (readList(reply, arenaHistoryList, read)) actionArenaHistoryChange();
+    readList(reply, arenaHistoryList, read);
+    actionArenaHistoryChange();
 }
 
 std::shared_ptr<ArenaHistoryData> CombatHistoryManamger::GetArenaHistory(std::string_view id) const {
@@ -146,8 +147,8 @@ void CombatHistoryManamger::QueryCompetitionHistory() {
 
 void CombatHistoryManamger::UpdateCompetitionHistory(std::string_view reply) {
     queryCompetitionHistory = false;
-    if (readList(reply, competitionHistoryList, readWithId<NFMsg::MsgCompetitionHistory>))
-        actionCompetitionHistoryChange();
+    readList(reply, competitionHistoryList, readWithId<NFMsg::MsgCompetitionHistory>);
+    actionCompetitionHistoryChange();
 }
 
 std::shared_ptr<CompetitionHistoryData> CombatHistoryManamger::GetCompetitionHistory(std::string_view id) const {

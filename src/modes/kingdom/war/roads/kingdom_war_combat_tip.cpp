@@ -55,6 +55,7 @@ void KingdomWarCombatTip::showSide(bool ownSide) {
     own = ownSide;
     for (const bool side : {false, true}) mBtns.at(side)->RefreshSelect(side == own);
     mScroll->ShowList(sides_[own]->combats);
+    mTrNone->setActive(sides_[own]->combats.empty());
 }
 
 void KingdomWarCombatTip::OnClickClose() {

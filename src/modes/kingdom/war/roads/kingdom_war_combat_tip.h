@@ -29,6 +29,7 @@ class KingdomWarCombatTip : public MyWindow {
 public:
     DECLARE_VIEW(KingdomWarCombatTip)
     UI(BetterScrollView, mScroll, ui::cell<KingdomWarCombatUI>())
+    UI(Node, mTrNone)
     UI_LIST(SimpleBtn, mBtns, {2})  // the enemy's side first
     UI_ON(OnClickClose)
 
