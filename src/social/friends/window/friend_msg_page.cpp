@@ -61,7 +61,7 @@ void FriendMsgPage::OnClosePage() {
 
 void FriendMsgPage::SetFriendInfo(const FriendPtr& player, bool asRelation) {
     constexpr int idText = 128;
-    mFriendInfo = player;
+    if (std::exchange(mFriendInfo, player) != player) showMenu({});
     asRelation_ = asRelation;
     ShowHead(mSprIcon, mSprIconFrame, player->headID());
     mLabName->setText(player->Name());
@@ -73,7 +73,6 @@ void FriendMsgPage::SetFriendInfo(const FriendPtr& player, bool asRelation) {
     for (std::size_t i = 0; i < lines.size(); ++i) mListFigure[i]->setText(lines[i]);
     mTrAllBtn->setActive(player->Type == FriendType::Friend && !applies());
     mTrAddFriend->setActive(player->Type != FriendType::Friend || applies());
-    showMenu({});
 }
 
 bool FriendMsgPage::applies() const {

@@ -109,7 +109,7 @@ void FriendWindow::OnOpenWindow() {
     if (!IsRecovery()) CloseAllPage();
     showTab(IsRecovery() ? typeFriend : FriendBtnType::Friend);
     mFriendsTab->Load();
-    if (getFriend) return OnGetFriendMsg(FriendPtr(getFriend));
+    if (getFriend) OnGetFriendMsg(FriendPtr(getFriend));
     curFriendID != 0 && asked_ != FriendPageType::none ? ask(asked_) : ShowPage(typePage);
 }
 
