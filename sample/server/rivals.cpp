@@ -22,7 +22,7 @@ Rival makeRival(int number) {
                .level = 46 - number};
     for (int i = 0; i < 5; ++i) {
         const int config = 1001 + (number * 3 + i * 5) % heroKinds;
-        made.heroes.push_back(makeHero(made.id * 10 + i, config, 31 - number, 3 - (number - 1) / 7));
+        made.heroes.push_back(makeHero(made.id * 10 + i, config, 27 - number, 3 - (number - 1) / 7));
         made.heroes.back().formation = cells[i];
         made.team.push_back(listed(made.heroes.back()));
     }

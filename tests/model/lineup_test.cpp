@@ -2,7 +2,7 @@
 
 #include "hero_world.h"
 #include "model/formation/formation_info.h"
-#include "schema/tables/lineup_rows.wire.h"
+#include "schema/lineup_rules.h"
 
 namespace game {
 namespace {
@@ -52,13 +52,13 @@ TEST_F(Lineup, LevelsAddBuffsAndSayWhat) {
     EXPECT_EQ(first->Level(), 1);
     EXPECT_EQ(first->GetBuffIDSetByGrade(1), 12);
     EXPECT_EQ(first->GetBuffIDSetByGrade(-1) + first->GetBuffIDSetByGrade(2), 0);
-    EXPECT_TRUE(first->GetUpBuffIDsByGrade(0).empty());
+    EXPECT_TRUE(GetUpBuffIDsByGrade(*first->Rows().level, 0).empty());
     EXPECT_EQ(first->GetPropertyDes(0, false, "[c]", "[d]"), "[d]2[-] [d]Knights[-]: [c]5[-]%, [d]speed [c]-5%[-][-]");
     EXPECT_EQ(first->GetPropertyDes(0, true, "", "").substr(0, 30), "2 Knights: [016b06]5(+3)[-]%, ");
     EXPECT_EQ(first->GetUpPropertyDes(1, false, "", "", 0), "7+-5");
     const LineupPtr last = LineupInfo::NewLineupInfo(1, 99);
     EXPECT_EQ(last->Level(), 8);
-    EXPECT_EQ(last->GetUpBuffIDsByGrade(0), (std::vector{12, 11}));
+    EXPECT_EQ(GetUpBuffIDsByGrade(*last->Rows().level, 0), (std::vector{12, 11}));
 }
 
 TEST_F(Lineup, FormationsHoldTenAndSendHeroesToTheirCells) {

@@ -1,6 +1,9 @@
 // What the local server's features share.
 #include <gtest/gtest.h>
 
+#include "battle/engine/api.h"
+#include "sample/server/battle/battles.h"
+#include "sample/server/formation/lineups.h"
 #include "sample/server/local_server.h"
 #include "sample/server/rivals.h"
 #include "sample/server/shop.h"
@@ -53,6 +56,19 @@ TEST_F(ServerPieces, ThePlayerStandsAmongTheRivalsByHisScore) {
     EXPECT_EQ(all.at(2).id, session.player->id);
     EXPECT_EQ(all.at(2).team.size(), 3u);
     EXPECT_EQ(all.back().place, rivalCount + 1);
+}
+
+TEST_F(ServerPieces, LineupsCountAtTheLevelOfTheirSide) {
+    constexpr int humans = 101, attackAtFirst = 97, attackAtThird = 99, monsters = 101;
+    const auto sideAfter = [&](int level) {
+        session.player->of<LineupLevels>().raised[humans] = level;
+        const Fight fight{.combat = monsters, .first = playerSide(*session.player), .second = mobSide(monsters)};
+        return playOut(server, *session.player, fight).combat;
+    };
+    const auto first = sideAfter(1), third = sideAfter(3);
+    EXPECT_TRUE(first->teamList[0]->HasBuff(attackAtFirst) && !first->teamList[0]->HasBuff(attackAtThird));
+    EXPECT_TRUE(third->teamList[0]->HasBuff(attackAtThird));
+    EXPECT_FALSE(third->teamList[1]->HasBuff(attackAtFirst));
 }
 
 }  // namespace

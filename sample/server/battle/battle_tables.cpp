@@ -3,6 +3,7 @@
 #include "battle/engine/api.h"
 #include "battle/engine/core/effect_ids.h"
 #include "sample/server/design_rows.h"
+#include "schema/lineup_rules.h"
 #include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/skill_rows.wire.h"
@@ -28,6 +29,33 @@ bool takeModel(int id, Korvane::KorSoldier& out) {
 void setLeastAttack(Korvane::KorSoldier& out) {
     constexpr auto attack = Korvane::PropertyType::PhysicalAttack;
     out.protectPropertySet.SetAttributeValue(attack, out.propertySet.GetAttributeValue(attack) / 10);
+}
+
+// With the lists read that the rule of lineups asks for.
+game::LineupRows lineupAt(int id, int level) {
+    static const auto lineups = [] {
+        std::map<int, game::LineupData> read;
+        for (game::LineupData one : rows<game::LineupData>()) {
+            one.protectNeedCount = numbers(one.needCount);
+            read.emplace(one.id, std::move(one));
+        }
+        return read;
+    }();
+    static const auto levels = [] {
+        std::map<int, game::LineupPropertyData> read;
+        for (game::LineupPropertyData one : rows<game::LineupPropertyData>()) {
+            one.protectBuffID = numbers(one.buffID);
+            one.protectBuffFir = numbers(one.buffFir);
+            one.protectBuffSec = numbers(one.buffSec);
+            one.protectBuffThr = numbers(one.buffThr);
+            read.emplace(one.id, std::move(one));
+        }
+        return read;
+    }();
+    const auto lineup = lineups.find(id);
+    if (lineup == lineups.end()) return {};
+    const auto reached = levels.find(rankRow(id, std::min(level, lineup->second.maxLevel)));
+    return {&lineup->second, reached == levels.end() ? nullptr : &reached->second};
 }
 
 }  // namespace
@@ -119,6 +147,14 @@ void BattleTables::addSide(Korvane::KorCombat& combat, const Side& side) const {
     for (const int skill : side.cards)
         if (const Korvane::KorSkillData* card = GetSkill(skill, 1)) team.skills.add(card);
     for (const int buff : side.buffs) game::AddStartingBuff(team, buff);
+}
+
+void BattleTables::addLineups(const Side& side, Korvane::KorTeam& own, Korvane::KorTeam& other) const {
+    const auto atItsLevel = [&side](int lineup) {
+        const auto raised = side.lineups.find(lineup);
+        return lineupAt(lineup, raised == side.lineups.end() ? side.lineupLevel : raised->second);
+    };
+    game::SetLineUp(atItsLevel, own, other);
 }
 
 }  // namespace sample

@@ -9,6 +9,7 @@ namespace sample {
 class BattleTables final : public game::TableHost {
 public:
     void addSide(Korvane::KorCombat& combat, const Side& side) const;
+    void addLineups(const Side& side, Korvane::KorTeam& own, Korvane::KorTeam& other) const;  // their bonuses
     bool GetSoldier(int32_t mobID, int32_t level, Korvane::KorSoldier& out) const override;
 
 private:

@@ -47,6 +47,9 @@ public:
             tables_.addSide(combat, *side);
             if (combat.teamList.back()->player[0]->soldiers.empty()) return false;
         }
+        Korvane::KorTeam &first = *combat.teamList[0], &second = *combat.teamList[1];
+        tables_.addLineups(what.first, first, second);
+        tables_.addLineups(what.second, second, first);
         combat.listen(*this);
         if (!combat.InitCombat()) return false;
         replay = wire::Serialize(game::NewKorCombatAck(combat));

@@ -1,6 +1,7 @@
 #include "sample/server/battle/sides.h"
 
 #include "sample/server/design_rows.h"
+#include "sample/server/formation/lineups.h"
 #include "sample/server/hero/skills.h"
 #include "sample/server/player.h"
 #include "sample/server/player_state.h"
@@ -11,8 +12,12 @@ namespace sample {
 
 Side playerSide(Player& player, const std::vector<NFMsg::MsgFormationPos>& places) {
     const PlayerState& state = player.of<PlayerState>();
-    Side side{.id = player.id, .name = state.user.name, .head = state.user.head};
-    side.cardLevels = player.of<SkillLevels>().raised;
+    Side side{.id = player.id,
+              .name = state.user.name,
+              .head = state.user.head,
+              .cardLevels = player.of<SkillLevels>().raised,
+              .lineups = player.of<LineupLevels>().raised,
+              .lineupLevel = 1};
     for (const NFMsg::MsgFormationPos& place : places)
         if (const auto hero = std::ranges::find(state.partners, place.partnerid, &NFMsg::MsgPartner::id);
             hero != state.partners.end())
@@ -27,16 +32,18 @@ Side playerSide(Player& player, int formation) {
 }
 
 Side rivalSide(const Rival& rival) {
-    Side side{.id = rival.id, .name = rival.name, .head = rival.head, .offline = true};
+    Side side{.id = rival.id, .name = rival.name, .head = rival.head, .offline = true, .lineupLevel = 1};
     for (const NFMsg::MsgPartner& hero : rival.heroes) side.fighters.push_back({.hero = hero, .cell = hero.formation});
     return side;
 }
 
 Side mobSide(int combat) {
     Side side{.name = "Monsters"};
-    if (const auto* fight = row<game::CombatData>(combat))
-        for (const auto& [cell, mob] : amounts(fight->mob))
-            side.fighters.push_back({.hero = {.id = std::ssize(side.fighters) + 1}, .mob = mob, .cell = cell});
+    const auto* fight = row<game::CombatData>(combat);
+    if (!fight) return side;
+    side.lineupLevel = fight->lineUpLevel;
+    for (const auto& [cell, mob] : amounts(fight->mob))
+        side.fighters.push_back({.hero = {.id = std::ssize(side.fighters) + 1}, .mob = mob, .cell = cell});
     return side;
 }
 

@@ -28,6 +28,8 @@ struct Side {
     std::vector<Fighter> fighters{};
     std::vector<int> buffs{}, cards{};  // of the whole side
     std::map<int, int> cardLevels{};    // of its heroes' cards; 1 for any other
+    std::map<int, int> lineups{};       // their levels
+    int lineupLevel = 0;                // of any other; 0: it gives no bonus
 };
 
 // The heroes that he has among these, with their hit points if the places tell of them.

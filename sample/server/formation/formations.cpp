@@ -1,5 +1,6 @@
 // Saved formations, and the levels of lineups. What can't be paid has no answer.
 #include "sample/server/design_rows.h"
+#include "sample/server/formation/lineups.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/server/rivals.h"
 #include "sample/server/social/cards.h"
@@ -54,8 +55,9 @@ void sendFormationOf(Session& session, std::int64_t player, int index) {
             for (const NFMsg::MsgFormationPos& place : own.pos)
                 if (const auto* hero = Heroes(session).find(place.partnerid); hero && own.idx == index)
                     show(*hero, place.pos);
+    const LineupLevels levels = player == session.player->id ? session.player->of<LineupLevels>() : LineupLevels();
     for (const game::LineupData& lineup : rows<game::LineupData>())
-        shown.lineup.push_back({.configID = lineup.id, .level = lineup.maxLevel});
+        shown.lineup.push_back({.configID = lineup.id, .level = levels.of(lineup.id)});
     session.send(shown);
 }
 
@@ -67,10 +69,6 @@ const Answer<NFMsg::QueryPlayerArenaDefFormationReq> showDefence([](Session& ses
 });
 
 // ---- lineups
-
-struct LineupLevels {
-    std::map<int, int> raised;
-};
 
 const Veteran lineupMaterials([](Player& player, const Clock&) { player.of<PlayerState>().own(3021, 20); });
 

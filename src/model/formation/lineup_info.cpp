@@ -6,7 +6,7 @@
 #include "engine/base/log.h"
 #include "model/rows.h"
 #include "schema/common.wire.h"
-#include "schema/tables/lineup_rows.wire.h"
+#include "schema/lineup_rules.h"
 #include "schema/tables/skill_rows.wire.h"
 
 namespace game {
@@ -31,6 +31,8 @@ void LineupInfo::SetLevel(int level) {
     mPropertyData = found ? found : &noLevel;
 }
 
+LineupRows LineupInfo::Rows() const { return {mLineupData, mPropertyData}; }
+
 int LineupInfo::ConfigID() const { return mLineupData->id; }
 int LineupInfo::MaxLevel() const { return mLineupData->maxLevel; }
 int LineupInfo::propertyCount() const { return int(mLineupData->protectNeedCount.size()); }
@@ -44,15 +46,10 @@ int LineupInfo::NeedGold() const { return mPropertyData->needGold; }
 int LineupInfo::NeedTotalLevel() const { return mPropertyData->needTotalLevel; }
 int LineupInfo::NeedPlayerLevel() const { return mPropertyData->needPlayerLevel; }
 const std::vector<IntPair>& LineupInfo::NeedItem() const { return mPropertyData->protectNeedItem; }
-int LineupInfo::ForType() const { return mPropertyData->forType; }
 
 // ---- grades
 
-static int at(const std::vector<int>& list, int index) {
-    return index >= 0 && index < int(list.size()) ? list[std::size_t(index)] : 0;
-}
-
-int LineupInfo::GetNeedCount(int index) const { return IsOnly() ? 0 : at(mLineupData->protectNeedCount, index); }
+int LineupInfo::GetNeedCount(int index) const { return IsOnly() ? 0 : OfGrade(mLineupData->protectNeedCount, index); }
 int LineupInfo::GetNeedIndex(int count) const {
     const std::vector<int>& needs = mLineupData->protectNeedCount;
     const auto found = std::find(needs.begin(), needs.end(), count);
@@ -60,38 +57,9 @@ int LineupInfo::GetNeedIndex(int count) const {
 }
 
 int LineupInfo::GetGrade(int count, int& linecount, bool ignoreOnlyDevil) const {
-    const std::vector<int>& needs = mLineupData->protectNeedCount;
-    if (IsOnly() || needs.empty()) {
-        constexpr int devils = 105;
-        if (count != 1 && !(ConfigID() == devils && ignoreOnlyDevil)) return -1;
-        linecount = count;
-        return 0;
-    }
-    for (int grade = int(needs.size()) - 1; grade >= 0; --grade)
-        if (count >= needs[std::size_t(grade)]) {
-            linecount = needs[std::size_t(grade)];
-            return grade;
-        }
-    return -1;
+    return LineupGrade(*mLineupData, count, linecount, ignoreOnlyDevil);
 }
-
-int LineupInfo::GetBuffIDSetByGrade(int grade) const { return at(mPropertyData->protectBuffID, grade); }
-
-int LineupInfo::GetUpBuffID(const LineupPropertyData& row, int up, int grade) {
-    switch (up) {
-        case 1: return at(row.protectBuffFir, grade);
-        case 2: return at(row.protectBuffSec, grade);
-        case 3: return at(row.protectBuffThr, grade);
-        default: return 0;
-    }
-}
-std::vector<int> LineupInfo::GetUpBuffIDsByGrade(int grade) const {
-    std::vector<int> all;
-    const LineupPropertyData* data = UpLevel() > 0 ? GetUpLineupData(UpLevel()) : nullptr;
-    for (int up = 1; data && up <= UpLevel(); ++up)
-        if (const int buff = GetUpBuffID(*data, up, grade)) all.push_back(buff);
-    return all;
-}
+int LineupInfo::GetBuffIDSetByGrade(int grade) const { return OfGrade(mPropertyData->protectBuffID, grade); }
 
 const LineupPropertyData* LineupInfo::GetUpLineupData(int upLevel) const {
     const int id = ConfigID() * 100 + 5 + upLevel;
@@ -99,6 +67,6 @@ const LineupPropertyData* LineupInfo::GetUpLineupData(int upLevel) const {
     if (!found) engine::info("lineup prop data id: ", id, " is null ");
     return found;
 }
-int LineupInfo::GetUpDesLid(int upLevel) const { return at(mLineupData->protectUpDesLid, upLevel - 1); }
+int LineupInfo::GetUpDesLid(int upLevel) const { return OfGrade(mLineupData->protectUpDesLid, upLevel - 1); }
 
 }  // namespace game

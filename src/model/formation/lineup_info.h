@@ -15,6 +15,7 @@ namespace game {
 struct BuffData;
 struct LineupData;
 struct LineupPropertyData;
+struct LineupRows;
 
 class LineupInfo {
 public:
@@ -23,6 +24,7 @@ public:
     explicit LineupInfo(const LineupData& data, int level);
 
     const LineupData& Data() const { return *mLineupData; }
+    LineupRows Rows() const;
     int ConfigID() const, MaxLevel() const, propertyCount() const;  // grades
     std::string Name() const, Des() const, Icon() const;
     bool IsOnly() const;  // for exactly one such hero
@@ -40,15 +42,11 @@ public:
     // ---- grades
     int GetNeedCount(int index) const;  // heroes
     int GetNeedIndex(int count) const;  // the grade that needs exactly so many
-    // -1: none. linecount: the heroes that the grade needs. Lineup 112 lifts the rule of lineup 105, the only devil.
     int GetGrade(int count, int& linecount, bool ignoreOnlyDevil = false) const;
-    int ForType() const;  // who gets the buff: 0 the own side, 1 the other
     int GetBuffIDSetByGrade(int grade) const;
-    std::vector<int> GetUpBuffIDsByGrade(int grade) const;
     AttributeView GetPropertySetByGrade(int grade) const;
     AttributeView GetUpPropertySetByGrade(int upLevel, int grade) const;
     const LineupPropertyData* GetUpLineupData(int upLevel) const;
-    static int GetUpBuffID(const LineupPropertyData& row, int up, int grade);
     int GetUpDesLid(int upLevel) const;
 
     // levelup: with what the next level adds.

@@ -6,7 +6,7 @@
 #include "model/hero/stat_texts.h"
 #include "model/rows.h"
 #include "model/skill/buff_info.h"
-#include "schema/tables/lineup_rows.wire.h"
+#include "schema/lineup_rules.h"
 #include "schema/tables/skill_rows.wire.h"
 
 namespace game {

@@ -3,6 +3,7 @@
 #include "battle/engine/api.h"
 #include "battle/engine/core/effect_ids.h"
 #include "engine/base/log.h"
+#include "schema/lineup_rules.h"
 #include "schema/row_values.h"
 #include "schema/shares_util.h"
 #include "schema/tables/battle_rows.wire.h"
@@ -80,6 +81,25 @@ void SetCombatParamSet(Korvane::KorTeam& side, const CombatParamData& rules) {
 
 void AddStartingBuff(Korvane::KorTeam& side, int buffID) {
     side.AddBuff(nullptr, buffID, 1, nullptr, nullptr, side.combat().offRecord());
+}
+
+void SetLineUp(const std::function<LineupRows(int)>& find, Korvane::KorTeam& own, Korvane::KorTeam& other) {
+    constexpr int liftsOnlyDevil = 112;
+    std::vector<std::pair<LineupRows, int>> lineups;  // each with its number of fighters
+    for (const Korvane::KorTeam::Lineup& one : own.GetLineups())
+        if (const LineupRows rows = find(int(one.id)); rows.lineup && rows.level) lineups.emplace_back(rows, one.count);
+    int needed = 0;
+    const bool ignoreOnlyDevil = std::ranges::any_of(lineups, [&](const auto& one) {
+        return one.first.lineup->id == liftsOnlyDevil && LineupGrade(*one.first.lineup, one.second, needed) != -1;
+    });
+    for (const auto& [rows, count] : lineups) {
+        const int grade = LineupGrade(*rows.lineup, count, needed, ignoreOnlyDevil);
+        if (const int buff = OfGrade(rows.level->protectBuffID, grade); buff != 0) {
+            if (rows.level->forType == 0) AddStartingBuff(own, buff);
+            if (rows.level->forType == 1) AddStartingBuff(other, buff);
+        }
+        for (const int buff : GetUpBuffIDsByGrade(*rows.level, grade)) AddStartingBuff(own, buff);
+    }
 }
 
 void SetModel(Korvane::KorSoldier& soldier, int modelID) {

@@ -1,6 +1,7 @@
 // Design rows as the battle engine wants them. The client and the local server each read the tables their own way.
 #pragma once
 #include <deque>
+#include <functional>
 #include <map>
 #include <optional>
 
@@ -14,6 +15,7 @@ struct AbilityRankData;
 struct BuffData;
 struct CombatData;
 struct CombatParamData;
+struct LineupRows;
 struct PropertyData;
 struct SkillData;
 struct SkillRankData;
@@ -29,6 +31,9 @@ bool IsHeroCard(Korvane::SkillType type);
 void SetCombatRules(Korvane::KorCombat& combat, const CombatData& row, int randomSeed);
 void SetCombatParamSet(Korvane::KorTeam& side, const CombatParamData& rules);
 void AddStartingBuff(Korvane::KorTeam& side, int buffID);
+// The bonuses of a side's lineups. `find` answers a lineup at the level that counts for it; without a level it gives
+// none.
+void SetLineUp(const std::function<LineupRows(int lineup)>& find, Korvane::KorTeam& own, Korvane::KorTeam& other);
 void SetModel(Korvane::KorSoldier& soldier, int modelID);  // with the flags that this model brings its soldierType
 // Where a place of a formation lies on the battle's grid.
 int FormationPosOn(const Korvane::KorCombat& combat, int position);

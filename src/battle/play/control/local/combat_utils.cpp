@@ -4,7 +4,6 @@
 #include "battle/engine/core/effect_ids.h"
 #include "battle/play/control/battle_kinds.h"
 #include "core/battle_type.h"
-#include "model/formation/lineup_info.h"
 #include "model/hero/mob_info.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
@@ -18,8 +17,7 @@ namespace game {
 
 namespace {
 
-constexpr int liftsOnlyDevil = 112;  // a lineup
-constexpr int guLingHero = 700;      // whom the ability GuLing calls
+constexpr int guLingHero = 700;  // whom the ability GuLing calls
 constexpr std::size_t mostFriendsCalled = 3;
 
 void addParams(Korvane::ParamSet& params, AttributeView more) {
@@ -179,21 +177,6 @@ bool CombatUtils::GetSoldier(int32_t mobID, int32_t, Korvane::KorSoldier& out) c
 }
 
 // ---- Sides
-
-void CombatUtils::SetLineUp(const Lineups& lineups, Korvane::KorTeam& own, Korvane::KorTeam& other) {
-    int needed = 0;
-    bool ignoreOnlyDevil = false;
-    for (const auto& [lineup, count] : lineups)
-        if (lineup->ConfigID() == liftsOnlyDevil) ignoreOnlyDevil = lineup->GetGrade(count, needed) != -1;
-    for (const auto& [lineup, count] : lineups) {
-        const int grade = lineup->GetGrade(count, needed, ignoreOnlyDevil);
-        if (const int buff = lineup->GetBuffIDSetByGrade(grade); buff != 0) {
-            if (lineup->ForType() == 0) AddStartingBuff(own, buff);
-            if (lineup->ForType() == 1) AddStartingBuff(other, buff);
-        }
-        for (const int buff : lineup->GetUpBuffIDsByGrade(grade)) AddStartingBuff(own, buff);
-    }
-}
 
 std::vector<PartnerPtr> CombatUtils::GetSubstitutesPartner(const Korvane::Soldiers& fighters) {
     const TeamManager& team = *TeamManager::Instance;

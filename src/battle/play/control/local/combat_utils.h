@@ -21,8 +21,6 @@ public:
     bool GetSoldier(int32_t mobID, int32_t level, Korvane::KorSoldier& out) const override;
     void AddProperties(Korvane::KorSoldier& soldier, const std::function<std::vector<int>()>& propertyRows) const;
 
-    using Lineups = std::vector<std::pair<LineupPtr, int>>;  // each with its number of fighters
-    static void SetLineUp(const Lineups& lineups, Korvane::KorTeam& own, Korvane::KorTeam& other);
     // The player's heroes whom the abilities of these fighters may call in.
     static std::vector<PartnerPtr> GetSubstitutesPartner(const Korvane::Soldiers& fighters);
 

@@ -11,8 +11,8 @@
 #include "model/formation/lineup_info.h"
 #include "model/rows.h"
 #include "player/team_manager.h"
+#include "schema/lineup_rules.h"
 #include "schema/tables/battle_rows.wire.h"
-#include "schema/tables/lineup_rows.wire.h"
 
 namespace game {
 
@@ -75,12 +75,7 @@ std::string ownBattleName() {
     return split(team.name, ' ') == std::vector<std::string_view>{"0"} ? std::to_string(team.id) : team.name;
 }
 
-template <class Find> CombatUtils::Lineups lineupsOf(Korvane::KorTeam& side, Find find) {
-    CombatUtils::Lineups lineups;
-    for (const Korvane::KorTeam::Lineup& one : side.GetLineups())
-        if (LineupPtr lineup = find(int(one.id))) lineups.emplace_back(std::move(lineup), one.count);
-    return lineups;
-}
+LineupRows rowsOf(const LineupPtr& lineup) { return lineup ? lineup->Rows() : LineupRows(); }
 
 }  // namespace
 
@@ -108,14 +103,13 @@ bool LocalBattle::Build(const CombatData& row, const std::vector<PartnerPtr>& pa
 
     const BattleKind& kind = tables_.Kind();
     TeamInfo* store = kind.team ? kind.team() : TeamManager::Instance;
-    CombatUtils::SetLineUp(lineupsOf(own, [store](int id) { return store ? store->GetLineupInfo(id) : nullptr; }), own,
-                           other);
-    const auto enemyLineup = [&](int id) -> LineupPtr {
-        if (enemy) return TeamManager::Instance->GetLineupInfo(id);
-        return row.lineUpLevel > 0 && game::row<LineupData>(id) ? LineupInfo::NewLineupInfo(id, row.lineUpLevel)
-                                                                : nullptr;
+    SetLineUp([store](int id) { return store ? rowsOf(store->GetLineupInfo(id)) : LineupRows(); }, own, other);
+    const auto enemyLineup = [&](int id) {
+        if (enemy) return rowsOf(TeamManager::Instance->GetLineupInfo(id));
+        const bool counts = row.lineUpLevel > 0 && game::row<LineupData>(id);
+        return counts ? rowsOf(LineupInfo::NewLineupInfo(id, row.lineUpLevel)) : LineupRows();
     };
-    CombatUtils::SetLineUp(lineupsOf(other, enemyLineup), other, own);
+    SetLineUp(enemyLineup, other, own);
     return combat.InitCombat();
 }
 
