@@ -13,18 +13,20 @@
 namespace game {
 namespace {
 
-constexpr int warriors = 1, archers = 3, devils = LineupCounts::emo, soulEaters = LineupCounts::mohunzhe;
+// Of the first three, two make a lineup; four humans make a better one.
+constexpr int humans = 101, beasts = 102, elves = 103, warriors = 1, assassins = 5, devils = LineupCounts::emo,
+              soulEaters = LineupCounts::mohunzhe;
 
 struct FormationLineupsTest : Game {};
 
 TEST_F(FormationLineupsTest, WhatIsReachedComesFirstAndSparklesOnce) {
-    const LineupCounts before({{warriors, 1}, {archers, 2}}),
-        now({{warriors, 2}, {archers, 3}, {2, 1}, {devils, 1}, {5, 4}});
+    const LineupCounts before({{humans, 1}, {beasts, 2}}),
+        now({{humans, 2}, {beasts, 3}, {elves, 1}, {devils, 1}, {assassins, 4}});
     std::vector<int> order;
     for (const IntPair& one : now.Sorted()) order.push_back(one.first);
-    EXPECT_EQ(order, (std::vector{5, warriors, archers, devils, 2}));
-    EXPECT_TRUE(now.HasJustReached(warriors, before) && now.HasJustReached(devils, before));
-    EXPECT_FALSE(now.HasJustReached(archers, before) || now.HasJustReached(2, before));
+    EXPECT_EQ(order, (std::vector{assassins, humans, beasts, devils, elves}));
+    EXPECT_TRUE(now.HasJustReached(humans, before) && now.HasJustReached(devils, before));
+    EXPECT_FALSE(now.HasJustReached(beasts, before) || now.HasJustReached(elves, before));
     EXPECT_TRUE(LineupCounts({{devils, 3}}).HasTooManyDevils());
     EXPECT_FALSE(LineupCounts({{devils, 3}, {soulEaters, 4}}).HasTooManyDevils());
 }
@@ -36,9 +38,9 @@ TEST_F(FormationLineupsTest, ACellShowsTheThresholdThatIsReached) {
         bool showNext, lifted;
         const char* text;
         bool marked;
-    } cases[] = {{warriors, 1, true, false, "1/0", false},
-                 {warriors, 3, true, false, "3/[00ff00]2[-]", false},
-                 {warriors, 3, false, false, "[00ff00]3[-]", false},
+    } cases[] = {{humans, 1, true, false, "1/0", false},
+                 {humans, 3, true, false, "3/[00ff00]2[-]", false},
+                 {humans, 3, false, false, "[00ff00]3[-]", false},
                  {devils, 1, true, false, "1/[00ff00]1[-]", false},
                  {devils, 3, true, false, "3/0", true},
                  {devils, 3, true, true, "3/0", false},
@@ -62,7 +64,7 @@ TEST_F(FormationLineupsTest, TheTipStaysASecond) {
 
 TEST_F(FormationLineupsTest, TheTipOpensAtTheGradeThatIsReached) {
     receive(NFMsg::LineupAck{.lineup = NFMsg::MsgLineup{.configID = warriors, .level = 6}});
-    for (const auto& [heroes, grade] : {std::pair(1, 0), {3, 0}, {5, 1}}) {
+    for (const auto& [heroes, grade] : {std::pair(0, 0), {1, 0}, {3, 1}}) {
         RacesWindow::Press(true, warriors, heroes);
         RacesWindow& tip = window<RacesWindow>();
         EXPECT_EQ(tip.sprSelectCountBtns->object().parent(), &tip.sprCountBtns[std::size_t(grade)]->object()) << heroes;

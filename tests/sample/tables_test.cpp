@@ -5,6 +5,7 @@
 #include <set>
 
 #include "sample/server/design_rows.h"
+#include "schema/row_values.h"
 #include "schema/tables/gear_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/kingdom_rows.wire.h"
@@ -13,6 +14,60 @@
 
 namespace sample {
 namespace {
+
+// All that a row gives in a fight: its own numbers, and those of the buffs and stats that it names.
+using Worth = std::vector<std::int64_t>;
+
+void addStats(Worth& all, int property) {
+    if (const auto* stats = row<game::PropertyData>(property))
+        all.insert(all.end(), stats->pList.begin(), stats->pList.end());
+}
+
+template <class Row> void addParams(Worth& all, const Row& from) {
+    constexpr int buff = 4, secondBuff = 5, stats = 8;
+    for (const game::IntPair& one : game::ParamColumns(from)) {
+        const auto* given = one.first == buff || one.first == secondBuff ? row<game::BuffData>(one.second) : nullptr;
+        if (given)
+            addParams(all, *given);
+        else if (one.first == stats)
+            addStats(all, one.second);
+        else
+            all.insert(all.end(), {one.first, one.second});
+    }
+}
+
+Worth worthOf(const game::SkillRankData& card) {
+    Worth all{card.costMp};
+    addParams(all, card);
+    return all;
+}
+Worth worthOf(const game::AbilityRankData& ability) {
+    Worth all;
+    addParams(all, ability);
+    return all;
+}
+Worth worthOf(const game::LineupPropertyData& lineup) {
+    Worth all;
+    for (const std::string* buffs : {&lineup.buffID, &lineup.buffFir, &lineup.buffSec, &lineup.buffThr})
+        for (const int buff : numbers(*buffs))
+            if (const auto* given = row<game::BuffData>(buff)) addParams(all, *given);
+    return all;
+}
+
+template <class Level, class Raised> void expectThatEachLevelCounts() {
+    for (const Raised& raised : rows<Raised>())
+        for (int level = 2; level <= raised.maxLevel; ++level) {
+            const auto *before = row<Level>(raised.id * 100 + level - 1), *now = row<Level>(raised.id * 100 + level);
+            ASSERT_TRUE(before && now) << Raised::wireType.id << ' ' << raised.id;
+            EXPECT_NE(worthOf(*before), worthOf(*now)) << Raised::wireType.id << ' ' << raised.id << " at " << level;
+        }
+}
+
+TEST(SampleTables, WhatIsRaisedGetsBetter) {
+    expectThatEachLevelCounts<game::SkillRankData, game::SkillData>();
+    expectThatEachLevelCounts<game::AbilityRankData, game::AbilityData>();
+    expectThatEachLevelCounts<game::LineupPropertyData, game::LineupData>();
+}
 
 // A hero holds each ability once. A group that granted one of his own would set its level, and take it away again.
 TEST(SampleTables, ACardGroupGrantsWhatItsHeroDoesNotHave) {

@@ -44,7 +44,7 @@ WALK(FormationArrange) {
     release();
     MUST(array.mLabPartner->text().starts_with("4/"));
     press("goRace#0");
-    MUST(station<RacesWindow>("tip").labInfos[0]->text().starts_with("[39e12f]"));
+    MUST(station<RacesWindow>("tip").labInfos[1]->text().starts_with("[39e12f]"));
     release();
     UNTIL(!opened<RacesWindow>());
 

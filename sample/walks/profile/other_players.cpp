@@ -15,7 +15,7 @@ WALK(ProfileOfOthers) {
 
     tap(card.mCard->mPIconList[0]);
     PlayerPartnerWindow& hero = station<PlayerPartnerWindow>("hero");
-    MUST_EQ(hero.labLv->text(), "30");
+    MUST_EQ(hero.labLv->text(), "26");
     tap("PlayerPartnerWindow/equipment/1/tap");
     station("weapon");
     MUST(hero.tip->mRuneUI->object().active());

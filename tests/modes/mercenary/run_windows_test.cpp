@@ -82,7 +82,7 @@ TEST_F(MercenaryWindows, TheGridTakesNoMoreHeroesThanTheLevelAllows) {
 TEST_F(MercenaryWindows, KillsCountOnceHoweverOftenTheRoundIsReported) {
     told.equips = {{1, 1, 38012, bram}};
     told.property = {{bram, 2}};
-    told.skills = {121, 104, 106, 112};
+    told.skills = {186, 104, 106, 112};
     enter();
     tap("MercenaryWindow/continue");
     window<BattleWindow>();
