@@ -27,6 +27,7 @@ void remind(NotificstionMsgType kind, const std::vector<Reminder>& reminders) {
 }  // namespace
 
 void ExploreState::OnExpNotificastion() {
+    if (!loadexplore) return;
     std::vector<Reminder> reminders;
     for (const auto& [index, one] : mDicExploreInfo)
         if (one->Ongoing() && !one->IsFinish())

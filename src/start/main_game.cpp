@@ -21,6 +21,7 @@
 #include "engine/ui/input.h"
 #include "net/msg_manager.h"
 #include "net/network_manager.h"
+#include "player/explore_state.h"
 #include "player/team_manager.h"
 #include "schema/login.wire.h"
 #include "start/console/debug_console.h"
@@ -157,7 +158,10 @@ void MainGame::OnKey(const std::string& key) {
 void MainGame::onPaused(bool paused) {
     if (paused) {
         engine::ui::cancelTouches();  // nobody tells when these fingers go up
-        if (PlayerStage::Instance) TeamManager::Instance->OnVpNoticficstion();
+        if (PlayerStage::Instance) {
+            TeamManager::Instance->explore->OnExpNotificastion();  // some left while the reminders were off
+            TeamManager::Instance->OnVpNoticficstion();
+        }
         NotificstionManager::SetNotification();
     } else {
         NotificstionManager::InitLocalNotificstion();

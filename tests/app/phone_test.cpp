@@ -1,9 +1,15 @@
 // What a phone's system does to the game.
 #include <SDL2/SDL.h>
 
+#include "account/outside/outside_services.h"
 #include "app/frame_loop.h"
+#include "core/game_setting.h"
 #include "engine/base/clock.h"
 #include "engine/render/renderer.h"
+#include "engine/scene/world.h"
+#include "model/hero/partner_info.h"
+#include "net/network_manager.h"
+#include "schema/tavern.wire.h"
 #include "start/main_game.h"
 #include "support/game.h"
 #include "tests/app/mishaps.h"
@@ -25,6 +31,30 @@ TEST(Phone, TheBackKeyOnlyAsksAndTheSameProcessMayStartTheGameAgain) {
         }
     }
     EXPECT_EQ(Welcome::OnFreshClient().differenceTo(fresh), "");
+}
+
+TEST(Phone, TheDeviceIsLeftTheRemindersHoweverThePlayerGoes) {
+    static std::set<std::string> left;
+    struct Device : NotificationService {
+        void cancelAll() override { left.clear(); }
+        void schedule(const std::string&, const std::string& title, const std::string&,
+                      std::chrono::local_seconds) override {
+            left.insert(title);
+        }
+    };
+    outside().notifications = std::make_unique<Device>();
+    for (const bool quits : {false, true}) {
+        sample::Play play;
+        play.signIn();
+        GameSetting::NotificationShow = false;
+        Send(NFMsg::ExploreReq{.index = 1, .partners = {TeamManager::Instance->GetPartnerList().front()->id}});
+        play.frames(3);
+        GameSetting::NotificationShow = true;
+        quits ? engine::world().quit() : engine::world().pause(true);
+        EXPECT_THAT(left, testing::Contains("Expedition complete"));
+        left.clear();
+    }
+    outside() = {};
 }
 
 struct Watched {

@@ -24,6 +24,7 @@ template <class Call> void guarded(const Component& component, std::string_view 
 struct World::Inside {
     explicit Inside(World& world) : world(world) {}
     World& world;
+    bool paused = false;
 
     // ---- tree and activity
     std::vector<Object*> templates;                        // their roots

@@ -86,11 +86,13 @@ void World::setApplication(Component& first) {
 }
 
 void World::pause(bool paused) {
+    inside_->paused = paused;
     for (Component* one : inside_->everyone()) guarded(*one, "onPaused", [&] { one->onPaused(paused); });
 }
 
 void World::quit() {
     if (!running_) return;
+    if (!inside_->paused) pause(true);  // what is put in order when the player leaves is so now
     running_ = false;
     for (Component* one : inside_->everyone()) guarded(*one, "onQuit", [&] { one->onQuit(); });
 }
