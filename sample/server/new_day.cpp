@@ -3,8 +3,6 @@
 #include "player/team_manager.h"
 #include "sample/server/stock.h"
 #include "schema/gifts.wire.h"
-#include "schema/tables/player_rows.wire.h"
-#include "schema/tables/silent_rows.wire.h"
 #include "schema/tables/task_rows.wire.h"
 
 namespace sample {
@@ -60,19 +58,9 @@ void beginNextGift(Session& session) {
                                      stock.state.attribute(seven_gift_count) = next});
 }
 
-// What recovers over time has done so by the morning.
-void recover(Stock& stock) {
-    const auto fill = [&stock](game::AttributeName name, int cap) {
-        change(stock, name, std::max(stock.get(name), cap));
-    };
-    if (const auto* rank = row<game::TeamExpData>(stock.get(level))) fill(vp, rank->maxVp);
-    fill(will, rows<game::SilentParamData>().back().maxWill);
-}
-
 const NewDay counters([](Session& session, bool newWeek) {
     Stock stock(session);
     for (const auto count : daily) change(stock, count, 0);
-    recover(stock);
     for (const auto daysLeft : {moon_card, season_card_time})
         change(stock, daysLeft, std::max(0, stock.get(daysLeft) - 1));
     beginNextGift(session);

@@ -17,6 +17,7 @@ void makeNewcomer(Player& player) {
     state.user.gold = 5000;
     state.user.money = 0;
     state.user.vp = 80;
+    state.attribute(game::AttributeName::will) = 100;  // for the silent tower, which opens much later
     state.end.map_type = roamingMap;
     state.items.clear();
     state.own(smallTonic, 5);
