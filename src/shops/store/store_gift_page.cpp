@@ -1,6 +1,5 @@
 #include "shops/store/store_gift_page.h"
 
-#include "engine/ui/screen.h"
 #include "model/item/item_info.h"
 #include "model/rows.h"
 #include "player/gift_info.h"
@@ -19,13 +18,6 @@ namespace game {
 DEFINE_VIEW(StoreGiftPage)
 
 namespace {
-
-// Of the screen, however wide it is.
-void showUpToTheEdge(engine::ui::Panel& panel) {
-    const engine::Vec4 region = panel.baseClipRegion();
-    const float left = region.x - region.z / 2, right = engine::ui::screen().halfWidth();
-    panel.setBaseClipRegion({(left + right) / 2, region.y, right - left, region.w});
-}
 
 // False: the player is told why not.
 bool mayBuyPack(const GiftInfo& gift, int choice) {
@@ -58,7 +50,6 @@ void StoreGiftPage::OnOpenPage() {
     if (!IsRecovery())
         for (const auto& cell : mListGiftUI) cell->ReSetCareer();
     ShowPacks();
-    showUpToTheEdge(*mScrollGift->object().get<engine::ui::Panel>());
     ScrollToPack();
 }
 
