@@ -22,5 +22,6 @@ void SelectGiftPartner(const std::vector<int>& heroes, std::function<void(int)> 
 bool HasShopItem(ShopType shop, int configID);  // for the shops with a list of goods: it is in stock
 void QueryShopIfEmpty(ShopType shop);           // asks for its list of goods, unless that is there
 engine::Subscription OnShopLoaded(ShopType shop, std::function<void()> then);
+void SeekGoods(int item);  // the shop that opens next has it chosen
 
 }  // namespace game::Door

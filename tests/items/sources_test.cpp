@@ -86,6 +86,18 @@ TEST_F(ItemsSources, ShopsTellTheirGate) {
     }
 }
 
+TEST_F(ItemsSources, AShopHasChosenWhatThePlayerCameFor) {
+    for (const ShopType shop : {ShopType::GShop, ShopType::ArenaShop}) {
+        const ItemInfoPtr wanted = ItemInfo::NewItemInfo(3002, 1);
+        GoToShop(shop, *wanted);
+        UNTIL(sees(wanted->Name()) && sees("Unit price"));
+    }
+    tap("SportsWindow/SportsCombat");
+    tap("SportsWindow/SportsShop");  // by himself
+    UNTIL(sees("Unit price"));
+    EXPECT_FALSE(sees("Clean Page"));
+}
+
 TEST_F(ItemsSources, ABoxIsUsedFromItsWindow) {
     constexpr int box = 7001;
     const int owned = TeamManager::Instance->GetItemCountByConfigID(box);

@@ -52,6 +52,13 @@ auto plainJump(void (*door)()) {
     return [door](const ItemInfo&) { door(); };
 }
 
+auto shopJump(void (*door)()) {
+    return [door](const ItemInfo& item) {
+        Door::SeekGoods(item.ConfigId());
+        door();
+    };
+}
+
 bool hasKingdom() { return Door::KingdomID() > 0; }
 bool hasThreeBonds() { return TeamManager::Instance->RaisedFateCount() >= 3; }
 bool zijiSells() { return Door::IsCollectWordsTime() || !Door::HasZijiShopEnded(); }
@@ -93,15 +100,15 @@ const ShopSource& sourceOf(ShopType type) {
         {.type = PubShop, .feature = FunType::pub, .text = 144, .locked = Locked::NotYet, .gate = alwaysOpen,
          .dim = Dim::Never, .jump = plainJump(Door::OpenPub)},
         {.type = ArenaShop, .feature = FunType::arena, .text = 142, .namesLevel = true, .namesStock = true,
-         .locked = Locked::NotYet, .stock = Stock::Listed, .jump = plainJump(Door::OpenSportsShop)},
+         .locked = Locked::NotYet, .stock = Stock::Listed, .jump = shopJump(Door::OpenSportsShop)},
         {.type = Market, .feature = FunType::market, .text = 145, .namesLevel = true, .locked = Locked::NotYet,
          .jump = plainJump(Door::OpenMarket)},
         {.type = GShop, .feature = FunType::mercenary, .text = 143, .namesLevel = true, .namesStock = true,
-         .locked = Locked::NotYet, .stock = Stock::Listed, .jump = plainJump(Door::OpenMercenaryShop)},
+         .locked = Locked::NotYet, .stock = Stock::Listed, .jump = shopJump(Door::OpenMercenaryShop)},
         {.type = Eternal, .feature = FunType::eternal, .text = 6010, .namesLevel = true, .locked = Locked::ByItself,
          .jump = plainJump(Door::OpenEternal)},
         {.type = Peak, .text = 178, .gate = Door::IsPeakEnded, .stock = Stock::Listed,
-         .jump = plainJump(Door::OpenPeakShop)},
+         .jump = shopJump(Door::OpenPeakShop)},
         {.type = Endless, .feature = FunType::mercenary, .building = CityUIType::mercenary, .text = 410072,
          .namesLevel = true, .gate = hasThreeBonds, .jump = plainJump(Door::OpenMercenaryEndless)},
         {.type = PubContract, .feature = FunType::pubshop, .text = 410120,
@@ -115,7 +122,7 @@ const ShopSource& sourceOf(ShopType type) {
         {.type = Jialan, .feature = FunType::jialan, .text = 410308, .locked = Locked::ByItself,
          .jump = [](const ItemInfo& item) { Door::OpenJiaLanShop(item.ConfigId()); }},
         {.type = TeamCopyShop, .feature = FunType::silent, .text = 410621, .namesLevel = true,
-         .jump = plainJump(Door::OpenSilentShop)},
+         .jump = shopJump(Door::OpenSilentShop)},
         {.type = TeamCopy, .feature = FunType::silent, .text = 410620, .jump = plainJump(Door::OpenSilentStart)},
         {.type = KingdomShop, .feature = FunType::kingdom, .text = 410450, .namesLevel = true, .gate = hasKingdom,
          .dim = Dim::WithoutKingdom, .jump = kingdomJump(Door::OpenKingdomMarket)},

@@ -2,6 +2,8 @@
 
 #include "content/language_manager.h"
 #include "core/session.h"
+#include "core/sign_in_reset.h"
+#include "doors/shops.h"
 #include "player/team_manager.h"
 #include "shops/shop_goods.h"
 #include "ui/motion/slide.h"
@@ -9,6 +11,10 @@
 #include "ui/widget_helpers.h"
 
 namespace game {
+
+static int soughtGoods = 0;
+static const SignInReset forgetsWhatWasSought([] { soughtGoods = 0; });
+void Door::SeekGoods(int item) { soughtGoods = item; }
 
 // ---- ShopPage
 
@@ -23,7 +29,10 @@ void ShopPage::OnInitPage() {
 
 void ShopPage::OnOpenPage() {
     SlideX(mTrLeft, 0);
-    if (!IsRecovery()) mScroll->ResetPosition();
+    if (!IsRecovery()) {
+        mScroll->ResetPosition();
+        sought_ = std::exchange(soughtGoods, 0);
+    }
     ShowTip();
     Query();
 }
@@ -52,7 +61,12 @@ void ShopPage::RefreshUI() {
     if (view.Undecided() && !view.Listed().empty()) ChooseFirst();
 }
 
-void ShopPage::ChooseFirst() { Choose(view.Listed().front()); }
+void ShopPage::ChooseFirst() {
+    const auto& goods = view.Listed();
+    const auto sought = std::ranges::find_if(
+        goods, [this](const GoodsPtr& one) { return sought_ != 0 && one && one->ItemID() == sought_; });
+    Choose(sought == goods.end() ? goods.front() : *sought);
+}
 
 void ShopPage::Choose(const GoodsPtr& goods) {
     view.Choose(goods);

@@ -50,7 +50,7 @@ protected:
     virtual bool Before(const ShopGoods& a, const ShopGoods& b) const = 0;  // in the list
     virtual std::int64_t RenewalTime() const { return 0; }  // when there is a new stock, on the server's clock
     virtual void AskForRenewal() { Query(); }               // once that has passed
-    virtual void ChooseFirst();                             // in a list, for a player who hasn't chosen yet
+    virtual void ChooseFirst();                             // for a player who hasn't chosen yet
     virtual void OnClickItem(const GoodsPtr& goods);        // chooses it; a second tap drops the choice
     virtual void OnClickBuyItem(const GoodsPtr& goods);     // one unit
     virtual void ShowTip();                                 // the details of Chosen() slide in, or out
@@ -60,6 +60,7 @@ protected:
     ShopView view{this};
 
 private:
+    int sought_ = 0;  // the item that has led the player here
     void ShowTime();  // until the new stock, in every fourth frame
     Countdown renewal_;
 };
