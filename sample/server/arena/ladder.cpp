@@ -196,7 +196,7 @@ void makeUpDefences(LocalServer& server, Player& player) {
     if (!std::exchange(ladder.log.hasPast, false)) return;
     const NFMsg::UserAck& user = player.of<PlayerState>().user;
     std::int64_t time = server.clock.today() - 9 * Clock::hour;
-    for (const int number : {20, 6}) {
+    for (const int number : {20, 1}) {
         const Rival& other = rival(number);
         const Outcome outcome = playOut(server, player,
                                         {.combat = ladderCombat,

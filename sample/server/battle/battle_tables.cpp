@@ -142,6 +142,8 @@ void BattleTables::addSide(Korvane::KorCombat& combat, const Side& side) const {
         soldier.combatPos = fighter.mob != 0 ? fighter.cell : game::FormationPosOn(combat, fighter.cell);
         soldier.initHpRate = fighter.hpShare;
         for (const int property : fighter.properties) addStats(property, soldier);
+        for (const NFMsg::RuneProperty& one : fighter.runes)
+            soldier.propertySet.AddAttributeValue(Korvane::PropertyType(one.property), one.value);
         player.soldiers.add(&soldier);
     }
     for (const int skill : side.cards)

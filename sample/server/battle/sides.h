@@ -18,6 +18,7 @@ struct Fighter {
     int cell = 0;                   // of a formation for a hero, of the battle's map for a monster
     int hpShare = 0;                // in ten-thousandths; 0: all
     std::vector<int> properties{};  // rows of stats that it gets besides
+    std::vector<NFMsg::RuneProperty> runes{};
 };
 
 struct Side {

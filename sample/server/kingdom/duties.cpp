@@ -13,10 +13,11 @@ namespace duties {
 using game::AttributeName;
 
 struct Progress {
-    std::map<int, int> handIns, technologies;  // by task, by technology
-    int units = 0;                             // handed in
+    std::map<int, int> handIns;  // by task
+    int units = 0;               // handed in
 };
 Progress& progress(Session& session) { return session.player->of<Progress>(); }
+std::map<int, int>& researched(Session& session) { return session.player->of<KingdomTechnologies>().levels; }
 
 const Answer<NFMsg::KingdomPayTaxesReq> taxes([](Session& session, const auto& request) {
     const auto* tax = row<game::KingdomPaytaxesData>(request.type);
@@ -77,13 +78,13 @@ const game::KingdomTechRankData* rankOf(int technology, int level) {
 
 const Loading technologies([](Session& session) {
     NFMsg::LoadKingdomTechAck all;
-    for (const auto& [id, level] : progress(session).technologies) all.techs.push_back({id, level});
+    for (const auto& [id, level] : researched(session)) all.techs.push_back({id, level});
     if (isMember(*session.player)) session.send(all);
 });
 
 const Answer<NFMsg::KingdomTechReq> research([](Session& session, const auto& request) {
     if (!isMember(*session.player) || !row<game::KingdomTechData>(request.config)) return;
-    int& level = progress(session).technologies[request.config];
+    int& level = researched(session)[request.config];
     const auto* next = rankOf(request.config, level + 1);
     Stock stock(session);
     if (!next || stock.get(AttributeName::kingdom_gold) < next->kingdomGold || !stock.pay(amounts(next->cost))) return;
@@ -92,9 +93,9 @@ const Answer<NFMsg::KingdomTechReq> research([](Session& session, const auto& re
 });
 
 const Answer<NFMsg::KingdomTechResetReq> reset([](Session& session, const auto& request) {
-    const auto known = progress(session).technologies.find(request.config);
+    const auto known = researched(session).find(request.config);
     Stock stock(session);
-    if (known == progress(session).technologies.end()) return;
+    if (known == researched(session).end()) return;
     if (!stock.pay(AttributeName::money, rows<game::KingdomParamData>().back().kingdomTechResetCost)) return;
     NFMsg::KingdomTechResetAck refund{.tech = NFMsg::MsgKingdomTech{request.config, 0}};
     for (int& level = known->second; level > 0; --level) {

@@ -16,6 +16,10 @@ struct Kingdom {                                   // player.of<Kingdom>()
     std::vector<NFMsg::MsgKingdomAccept> applicants;
 };
 
+struct KingdomTechnologies {
+    std::map<int, int> levels;  // by technology: a hundred times the career of its heroes, and a number
+};
+
 bool isMember(Player& player);
 // He founds one, and the client isn't told. For walks, before signIn(): makeKing(player(), server().clock).
 void makeKing(Player& player, const Clock& clock, const std::string& name = "Oak",

@@ -105,6 +105,7 @@ WALK_FROM_START(ArenaAllUsedUp) {
     tap("ArenaCombatPage/challenge");
     tap("ArrayWindow/ok");
     tap("ArenaEndWindow/close");
+    tap("ArenaCombatPage/opponent#0");
     tap("ArenaCombatPage/challenge");
     station<ItemWindow>("no-ticket");
     tap("ItemWindow/close");

@@ -201,7 +201,7 @@ TEST_F(SilentRunTest, HeroesChangePlaces) {
 
 TEST_F(SilentRunTest, ALostFightLeavesNobodyToFight) {
     player().of<sample::SilentTower>().best = 1;
-    run().heroes[0].hprate = 1;
+    for (auto& hero : run().heroes) hero.hprate = 1;
     resume();
     GameSetting::SkipSilentCombat = true;
     tap("SilentCombatWindow/map");

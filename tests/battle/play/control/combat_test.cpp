@@ -13,8 +13,12 @@
 #include "city/test_fight/test_end_window.h"
 #include "core/battle_type.h"
 #include "model/formation/formation_info.h"
+#include "model/hero/partner_info.h"
 #include "player/team_manager.h"
 #include "sample/server/battle/battles.h"
+#include "sample/server/hero/heroes.h"
+#include "sample/server/items/runes.h"
+#include "sample/server/kingdom/kingdom.h"
 #include "sample/server/rivals.h"
 #include "sample/walks/support/fighting.h"
 #include "schema/campaign.wire.h"
@@ -50,6 +54,32 @@ template <class Base> struct Fights : Base {
 };
 using CombatFlow = Fights<Game>;
 using CombatSignIn = Fights<GameAtStart>;
+
+// Otherwise what he forges, advances and wears would be worth nothing there.
+TEST_F(CombatSignIn, TheServerGivesHeroesTheStatsThatTheirPlayerSees) {
+    NFMsg::MsgPartner& grown = player().of<sample::PlayerState>().partners.at(0);
+    grown.level = 3035;
+    grown.awake_flag = 0b1111;
+    grown.partnercards = {{0, 6010}, {1, 6011}};
+    for (int slot = 1; slot <= 6; ++slot)
+        player().of<sample::PlayerState>().equips.push_back(
+            {.id = slot, .pos = slot, .configID = 4005 + 10 * slot, .partnerid = grown.id, .level = 10503});
+    player().of<sample::Runes>().make(5001, 2, 6).partner = grown.id;
+    sample::makeKing(player(), server().clock);
+    player().of<sample::KingdomTechnologies>().levels = {{101, 2}, {301, 1}};
+    player().of<sample::Bonds>().all = {{.configID = 1, .level = 2, .propertyLevel = 2}};
+    signIn();
+    const sample::Outcome fought = sample::playOut(server(), player(), versus(20));
+    for (const PartnerPtr& hero : heroes()) {
+        const Korvane::KorSoldier* fighter = fought.combat->FindSoldier(hero->id);
+        ASSERT_TRUE(fighter);
+        const Korvane::AttributeProtectSet shown = hero->GetSumPropertySet(PropertyPart::pve);
+        shown.keys().each([&](PropertyType kind) {
+            EXPECT_EQ(fighter->propertySet.GetAttributeValue(kind), shown.GetAttributeValue(kind))
+                << hero->Name() << ' ' << int(kind);
+        });
+    }
+}
 
 TEST_F(CombatFlow, ABattleThatComesWhileThePlayerLeavesTheLastOneCanBeFought) {
     const FormationInfo formation = *TeamManager::Instance->GetFormationByIndex(1);
