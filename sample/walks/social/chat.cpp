@@ -52,7 +52,7 @@ WALK(SocialChat) {
     confirm();  // the thanks for it
 
     tap("WorldChatUI#3/mGroup/Label");
-    UNTIL(sent<NFMsg::QueryPlayerPartnerReq>().size() == 1);
+    UNTIL(opened("PlayerPartnerWindow"));
     MUST_EQ(sent<NFMsg::QueryPlayerPartnerReq>()[0].partner, sent<NFMsg::WorldChatSendMsgReq>()[1].msgType - 10000);
 }
 
