@@ -132,7 +132,11 @@ TEST_F(Tower, TheChoiceOfASubStageDoesNotOutliveItsFloor) {
     tower.JiaLanQuery();
     frames(3);
     tap("floors/7");
-    EXPECT_EQ(window<JiaLanCombatWindow>().NowJiaLanSubInfo()->ID(), 701);
+    const auto& pyramid = window<JiaLanCombatWindow>();
+    EXPECT_EQ(pyramid.NowJiaLanSubInfo()->ID(), 701);
+    record.floor = 1;  // a new week, while it is open
+    tower.JiaLanQuery();
+    UNTIL(pyramid.NowJiaLanSubInfo()->ID() == 101);
 }
 
 TEST_F(Tower, TheToastsOfASweepWaitUntilItsPrizesAreSeen) {

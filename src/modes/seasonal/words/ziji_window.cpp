@@ -6,6 +6,7 @@
 #include "kit/rewards/reward_window.h"
 #include "modes/seasonal/words/ziji_manager.h"
 #include "modes/seasonal/words/ziji_tip_window.h"
+#include "net/network_manager.h"
 #include "schema/tables/seasonal_rows.wire.h"
 #include "ui/notice/game_notice.h"
 #include "ui/notice/help.h"
@@ -75,15 +76,10 @@ void ZijiUI::OnClickItem() {
 
 void ZijiMainPage::OnRegisterEvent() {
     ZijiManager& event = *ZijiManager::Instance;
-    whileOpen += event.actionLoadZiji.add([this](const NFMsg::MsgCollectWord*) {
-        RefreshUI(false);
-        mTrNone->setActive(mScroll->items().empty());
-    });
+    whileOpen += event.actionLoadZiji.add([this](const NFMsg::MsgCollectWord*) { RefreshUI(false); });
     whileOpen += event.actionCountUpdate.add([this] { RefreshCount(); });
-    whileOpen += event.onSearchWords.add([this](const std::vector<NFMsg::MsgCollectWord>& found) {
-        mScroll->ShowList(found);
-        mTrNone->setActive(found.empty());
-    });
+    whileOpen +=
+        event.onSearchWords.add([this](const std::vector<NFMsg::MsgCollectWord>& found) { showWords(found, true); });
 }
 
 void ZijiMainPage::OnOpenPage() {
@@ -91,6 +87,7 @@ void ZijiMainPage::OnOpenPage() {
     OnInputUpdate();
     RefreshUI(true);  // the query may be held back
     ZijiManager::Instance->QueryZiji();
+    if (IsUnderWay<NFMsg::CollectWordsQueryReq>()) mTrNone->setActive(false);
 }
 
 void ZijiMainPage::OnClosePage() { mInput->setQuietly(""); }
@@ -103,7 +100,12 @@ void ZijiMainPage::showAll() {
 
 void ZijiMainPage::RefreshUI(bool fromStart) {
     RefreshCount();
-    mScroll->ShowList(ZijiManager::Instance->GetCollectWords(), fromStart);
+    showWords(ZijiManager::Instance->GetCollectWords(), fromStart);
+}
+
+void ZijiMainPage::showWords(const std::vector<NFMsg::MsgCollectWord>& words, bool fromStart) {
+    mScroll->ShowList(words, fromStart);
+    mTrNone->setActive(words.empty());
 }
 
 void ZijiMainPage::RefreshCount() {

@@ -57,6 +57,7 @@ private:
     void RefreshUI(bool fromStart);
     void RefreshCount();
     void showAll();
+    void showWords(const std::vector<NFMsg::MsgCollectWord>& words, bool fromStart);
 };
 
 }  // namespace game

@@ -55,7 +55,7 @@ void KingdomListPage::ShowKingdoms(const std::vector<KingdomPtr>& list, bool fro
 void KingdomListPage::choose(const KingdomPtr& kingdom) {
     mKingdomInfo = kingdom;
     record_ = {};
-    kingdom_member = 0;
+    membersTold_ = false;
     members.clear();
 }
 
@@ -81,10 +81,8 @@ void KingdomListPage::askDetails() {
 
 void KingdomListPage::OnClickChangePage(KingdomDetailPanel::Tab tab) {
     if (!mKingdomInfo || std::exchange(*type, tab) == tab) return;
-    const std::int64_t id = mKingdomInfo->ID();
-    if (tab == KingdomDetailPanel::Tab::record && record_.id != id) return Society().QueyKingdom(id);
-    if (tab == KingdomDetailPanel::Tab::members && kingdom_member != id) return Society().LoadKingdomMember(id);
     ShowTip();
+    if (tab == KingdomDetailPanel::Tab::members && !membersTold_) Society().LoadKingdomMember(chosen_.id());
 }
 
 void KingdomListPage::OnQueryKingdom(const NFMsg::QueyKingdomJoinAck& ack) {
@@ -95,7 +93,7 @@ void KingdomListPage::OnQueryKingdom(const NFMsg::QueyKingdomJoinAck& ack) {
 
 void KingdomListPage::OnLoadKingdomMember(std::int64_t kingdom, const KingdomSociety::Members& list) {
     if (type != KingdomDetailPanel::Tab::members || !mKingdomInfo || kingdom != mKingdomInfo->ID()) return;
-    kingdom_member = kingdom;
+    membersTold_ = true;
     members = list;
     ShowTip();
 }

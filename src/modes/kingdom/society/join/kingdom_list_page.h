@@ -51,9 +51,9 @@ private:
     void OnLoadKingdomMember(std::int64_t kingdom, const KingdomSociety::Members& list);
 
     KingdomPtr mKingdomInfo;            // the chosen one, as it is listed
-    NFMsg::QueyKingdomJoinAck record_;  // of that one, as are its members
-    std::int64_t kingdom_member = 0;    // 0: they haven't been told
+    NFMsg::QueyKingdomJoinAck record_;  // empty until it is told
     KingdomSociety::Members members;
+    bool membersTold_ = false;
 };
 
 }  // namespace game
