@@ -99,13 +99,12 @@ void TownStage::EnterRuningState() {
 void TownStage::OnPress(const CityTouch& touch) {
     if (touch.overUI) return;
     mFingerDownTime = GameTime::Time();
-    mFingerDownPos = touch.position;
 }
 
 void TownStage::OnRelease(const CityTouch& touch) {
-    constexpr float longestTap = 0.25f, farthestTap = 15;  // seconds, pixels
+    constexpr float longestTap = 0.25f, farthestTap = 15;  // seconds, units
     if (GameTime::Time() - mFingerDownTime > longestTap) return;
-    if (glm::distance(mFingerDownPos, touch.position) > farthestTap) return;
+    if (touch.moved > farthestTap) return;
     mFingerDownTime = 0;
     const CityUINode* building = touch.hit ? touch.hit->get<CityUINode>() : nullptr;
     if (building && Door::IsAllowUI(building->object()))

@@ -25,7 +25,6 @@ private:
     void OnRelease(const CityTouch& touch);
 
     float mFingerDownTime = 0;  // real time; 0 once the press was taken for a tap
-    engine::Vec2 mFingerDownPos{0};
     engine::Subscriptions whileHere_, whileRunning_;
 };
 

@@ -69,23 +69,28 @@ private:
     TimerCtrl timers_;
 };
 
-// What has sent a request acts once for two quick taps. When the server has dealt with it, the button may ask for
-// something else, such as the next star, which is to be seen first.
+// What has sent a request acts once for two quick taps. After a late answer the player has to see what it did.
 class UsedButtons : public engine::Component {
 public:
     COMPONENT(UsedButtons)
     void onCreated() override {
-        changes_ = NetworkManager::Instance().actionChange.add([this](bool done) {
-            const engine::ui::Touch* tap = engine::ui::currentTouch();
-            if (!done && tap && tap->pressed) buttons_.push_back(tap->pressed);
-            for (const auto& button : buttons_)
-                if (button) engine::ui::hasActed(*button);
-            if (done) buttons_.clear();
-        });
+        changes_ =
+            NetworkManager::Instance().actionChange.add([this](bool done) { done ? showAnswers() : noteSender(); });
     }
 
 private:
-    std::vector<Handle<engine::Object>> buttons_;
+    void noteSender() {
+        const engine::ui::Touch* tap = engine::ui::currentTouch();
+        if (!tap || !tap->pressed) return;
+        engine::ui::acts(*tap->pressed);
+        waiting_.emplace_back(tap->pressed, engine::clock().realtime());
+    }
+    void showAnswers() {
+        for (const auto& [button, since] : std::exchange(waiting_, {}))
+            if (button && engine::clock().realtime() - since > engine::ui::doubleClickTime)
+                engine::ui::showsLate(*button);
+    }
+    std::vector<std::pair<Handle<engine::Object>, float>> waiting_;
     engine::Subscription changes_;
 };
 

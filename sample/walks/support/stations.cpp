@@ -4,6 +4,7 @@
 #include "engine/assets/files.h"
 #include "engine/render/png.h"
 #include "engine/render/renderer.h"
+#include "engine/ui/scroll.h"
 #include "sample/walks/support/interlude.h"
 #include "sample/walks/support/play_inside.h"
 #include "sample/walks/support/wordings.h"
@@ -13,6 +14,14 @@ namespace sample {
 namespace {
 
 bool holds(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
+
+// A finger that comes down on it moves nothing.
+bool holdsItsListFast(const engine::Object& node) {
+    if (node.get<ui::DragForwarder>()) return false;
+    const auto* plain = node.getInParents<ui::ScrollView>();
+    auto* list = node.getInParents<game::BetterScrollView>();
+    return (plain && plain->shouldMove()) || (list && list->shouldMove());
+}
 
 std::vector<std::string> linesOf(const std::string& text) {
     std::vector<std::string> lines;
@@ -100,6 +109,8 @@ void Play::check(Where where) {
         if (!allowed && (line.starts_with("error: ") || line.starts_with("warning: no row for ")))
             fail("the log says " + line, where);
     }
+    for (const engine::Object* node : reachableNodes())
+        if (holdsItsListFast(*node)) fail(node->path() + ": its list can't be dragged there", where);
     for (const ShownText& shown : shownTexts())
         if (hasPlaceholder(shown.text)) fail(engine::join(shown.node->path(), " shows \"", shown.text, '"'), where);
 }

@@ -30,7 +30,7 @@ void AdventureCamera::CameraDrag(engine::Vec2 delta) {
 
 void AdventureCamera::FollowFinger() {
     const engine::ui::Touch* finger = engine::ui::currentTouch();
-    if (Inst && finger) Inst->CameraDrag(-finger->delta / engine::ui::screen().pixelsPerUnit());
+    if (Inst && finger) Inst->CameraDrag(-finger->delta);
 }
 
 void AdventureCamera::ResetTargetPos(int chapter) {

@@ -15,7 +15,7 @@ DEFINE_COMPONENT(CameraRotate)
 
 namespace {
 
-constexpr float farthestDrag = 500;      // pixels
+constexpr float farthestDrag = 500;      // units
 constexpr float dragBeginsAfter = 0.1f;  // seconds
 constexpr float settledWithin = 0.01f;   // degrees
 
@@ -53,22 +53,22 @@ void CameraRotate::OnDown(const CityTouch& touch) {
                  GetCurStageType() == StageType::TownStage;
     if (!mstartMove) return;
     LastMousePos = CurrentMousePos;
-    mFingerDownPos = lastFingerPos = touch.position.x;
+    lastWay_ = 0;
     mFingerDownTime = engine::clock().realtime();
 }
 
 void CameraRotate::onLateUpdate() {
-    const auto finger = CityTouches::Instance().Position();
-    if (!mstartMove || !finger || FollowFinger(finger->x)) Ease();
+    const auto way = CityTouches::Instance().Way();
+    if (!mstartMove || !way || FollowFinger(way->x)) Ease();
 }
 
-bool CameraRotate::FollowFinger(float x) {
-    Speed = x - lastFingerPos;
+bool CameraRotate::FollowFinger(float way) {
+    Speed = way - lastWay_;
     if (Speed == 0 || engine::clock().realtime() - mFingerDownTime <= dragBeginsAfter) return false;
     if (mCityUIShow) SetCityUIShow(false);
-    NowPosition = CurrentMousePos = std::clamp(x - mFingerDownPos + LastMousePos, -farthestDrag, farthestDrag);
+    NowPosition = CurrentMousePos = std::clamp(way + LastMousePos, -farthestDrag, farthestDrag);
     mTaretRot = SetMousePos(CurrentMousePos);
-    lastFingerPos = x;
+    lastWay_ = way;
     return true;
 }
 

@@ -13,7 +13,7 @@ public:
     static inline engine::Handle<CameraRotate> Instance;
     static inline float NowPosition = 0;  // the next city opens here
     VALUE(bool, AllowRotateInTutorial, false)
-    VALUE(float, MaxDis, 500)  // pixels from the middle to an end
+    VALUE(float, MaxDis, 500)  // units from the middle to an end
     VALUE(float, LerpSpeed, 5)
 
     engine::Quat SetMousePos(float position) const;  // the rotation that belongs to it
@@ -25,13 +25,13 @@ public:
 
 private:
     void OnDown(const CityTouch& touch);
-    bool FollowFinger(float x);  // false: it rests in this frame
+    bool FollowFinger(float way);  // false: it rests in this frame
     void Ease();
     void SetCityUIShow(bool show);
 
     float CurrentMousePos = 0, LastMousePos = 0;  // of this drag, and at the end of the one before
     float Speed = 0;
-    float mFingerDownPos = 0, lastFingerPos = 0, mFingerDownTime = 0;
+    float lastWay_ = 0, mFingerDownTime = 0;
     bool mstartMove = false, mCityUIShow = true;
     engine::Quat mTaretRot{1, 0, 0, 0};
     engine::Subscription touches_;

@@ -7,6 +7,7 @@
 #include "doors/dragons.h"
 #include "doors/social.h"
 #include "doors/tutorial.h"
+#include "engine/ui/touch.h"
 #include "model/hero/partner_info.h"
 #include "player/team_manager.h"
 #include "player/window_memory.h"
@@ -123,7 +124,7 @@ void CityActorCtrl::OnRelease(const CityTouch& touch) {
         else if (dragons.IdAt(touch) == pressed)
             Door::OpenDragon(pressed);
     }
-    if (touch.dragged) return;
+    if (touch.moved > engine::ui::dragThreshold) return;
     npcs.OnRelease(touch);
     walker.OnRelease(touch);
     herald.OnRelease(touch);

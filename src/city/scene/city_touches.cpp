@@ -21,9 +21,9 @@ CityTouches& CityTouches::Instance() { return engine::world().part<CityTouches>(
 
 CityTouches::CityTouches() : presses_(ui::touchEvents().press.add([this](ui::Node*, bool down) { OnPress(down); })) {}
 
-std::optional<engine::Vec2> CityTouches::Position() const {
+std::optional<engine::Vec2> CityTouches::Way() const {
     const ui::Touch* touch = ui::touch(finger_);
-    return touch ? std::optional(touch->position) : std::nullopt;
+    return touch ? std::optional(touch->totalDelta) : std::nullopt;
 }
 
 void CityTouches::OnPress(bool down) {
@@ -34,7 +34,7 @@ void CityTouches::OnPress(bool down) {
     const auto& action = down ? actionDown : actionUp;
     if (!action) return;
     CityTouch told = touchAt(touch.position);
-    told.dragged = glm::length(touch.totalDelta) > ui::dragThreshold * ui::screen().pixelsPerUnit();
+    told.moved = glm::length(touch.totalDelta);
     action(told);
 }
 

@@ -11,7 +11,7 @@ struct CityTouch {
     engine::Vec2 position{0};  // pixels
     bool overUI = false;
     engine::Handle<engine::Object> hit;  // the widget under it, or else the nearest thing of the scene
-    bool dragged = false;                // on its way here: it has turned the city
+    float moved = 0;                     // units on its way here, which have turned the city
 
     bool Hits(const engine::Object* whole) const { return hit && whole && hit->isBelow(whole); }
 };
@@ -22,7 +22,7 @@ public:
     CityTouches();
 
     engine::Action<const CityTouch&> actionDown, actionUp;  // before any widget hears of it
-    std::optional<engine::Vec2> Position() const;           // none while it isn't down
+    std::optional<engine::Vec2> Way() const;                // since it came down, in units; none while it isn't
 
 private:
     void OnPress(bool down);

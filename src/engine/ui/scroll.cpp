@@ -173,8 +173,11 @@ PanelSpring& PanelSpring::start(Node& node, Vec3 target, float strength) {
     return spring;
 }
 
-void PanelSpring::stop(Node& node) {
-    if (auto* spring = node.get<PanelSpring>()) spring->running_ = false;
+bool PanelSpring::stop(Node& node) {
+    constexpr float seen = 5;  // units that are left to go
+    auto* spring = node.get<PanelSpring>();
+    return spring && std::exchange(spring->running_, false) &&
+           glm::distance(node.localPosition(), spring->goal_) > seen;
 }
 
 void PanelSpring::onLateUpdate() {
@@ -283,10 +286,7 @@ void ScrollView::updateBar() {
 void ScrollView::press(bool pressed) {
     if (!working()) return;
     pressed_ = pressed;
-    if (pressed) {
-        PanelSpring::stop(object());
-        return stop(momentum_, wheel_);
-    }
+    if (pressed) return stop(object(), momentum_, wheel_);
     restrict(false);
     if (std::exchange(dragging_, false)) dragFinished();
 }
@@ -299,8 +299,8 @@ void ScrollView::drag() {
         dragStarted();
         return;  // the way to the drag threshold doesn't count, so the content doesn't jump
     }
-    const Vec3 way = object().toLocal(screenToWorld(finger->position)) -
-                     object().toLocal(screenToWorld(finger->position - finger->delta));
+    const Vec3 at = screenToWorld(finger->position);
+    const Vec3 way = object().toLocal(at) - object().toLocal(at - Vec3(finger->delta * unit, 0));
     Vec2 offset(canMoveX() ? way.x : 0, canMoveY() ? way.y : 0);
     const Panel* view = panel();
     const Box box = contentBox();

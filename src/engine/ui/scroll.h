@@ -77,7 +77,7 @@ class PanelSpring : public Component {
 public:
     DECLARE_COMPONENT(PanelSpring)
     static PanelSpring& start(Node& node, Vec3 target, float strength);
-    static void stop(Node& node);
+    static bool stop(Node& node);  // true: it was seen to move
     Callback<> finished;
     void onLateUpdate() override;
 

@@ -13,9 +13,9 @@ void turnWheel(float& wheel, float by) {
     wheel += by;
 }
 
-void stop(Vec3& momentum, float& wheel) {
+void stop(Node& content, Vec3& momentum, float& wheel) {
     constexpr float seen = 1;
-    if (glm::length(momentum) > seen) stopIsNoClick();
+    if (PanelSpring::stop(content) || glm::length(momentum) > seen) stopIsNoClick();
     momentum = Vec3(0);
     wheel = 0;
 }

@@ -1,6 +1,7 @@
 #include "engine/ui/touch.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
@@ -20,12 +21,13 @@ DEFINE_COMPONENT(TouchListener)
 namespace {
 
 struct Finger : Touch {
-    bool heldIsNoClick = false, stops = false, cancelled = false;
+    bool heldIsNoClick = false, noClick = false, cancelled = false;
 };
 using TouchPtr = std::shared_ptr<Finger>;
 
 struct Fingers {
     std::vector<TouchPtr> down;
+    std::map<int, Vec2> unmeant;  // came down on what they weren't meant for: they may still drag it
     TouchPtr current;
     TouchEvents events;
     Handle<Node> lastClicked;
@@ -88,7 +90,7 @@ void showPressed(const Handle<Node>& node, bool pressed) {
 }
 
 void look(Touch& touch, Vec2 position) {
-    touch.delta = position - touch.position;
+    touch.delta = (position - touch.position) / screen().pixelsPerUnit();
     touch.totalDelta += touch.delta;
     touch.position = position;
     touch.current = nodeUnder(position);
@@ -105,7 +107,6 @@ void startDrag(Touch& touch) {
 
 void click(const Touch& touch) {
     const Handle<Node> node = touch.pressed;
-    if (nodeUnder(touch.position) != node.get()) return;  // it has gone from under a finger that rested
     if (unseen().hasChanged(*node, toLayer(screenToWorld(touch.position)), touch.pressedAt)) return;
     Fingers& all = fingers();
     const float now = clock().realtime();
@@ -129,8 +130,7 @@ void unpress(const Handle<Node>& node) {
 }
 
 bool isStill(const Touch& touch) {
-    return (touch.pressed && touch.clicks == Touch::Clicks::Always) ||
-           glm::length(touch.totalDelta) <= dragThreshold * screen().pixelsPerUnit();
+    return (touch.pressed && touch.clicks == Touch::Clicks::Always) || glm::length(touch.totalDelta) <= dragThreshold;
 }
 
 // True: it was a click.
@@ -146,7 +146,7 @@ bool letGo(const Finger& touch) {
     tell(pressed, "release", {}, &TouchListener::release);
 
     const bool held = touch.heldIsNoClick && clock().realtime() - touch.pressedAt >= longPress;
-    return touch.pressed && touch.pressed == under && isStill(touch) && !held && !touch.stops;
+    return touch.pressed && touch.pressed == under && isStill(touch) && !held && !touch.noClick;
 }
 
 }  // namespace
@@ -159,7 +159,7 @@ void holdIsNoClick() {
     if (const TouchPtr& finger = fingers().current) finger->heldIsNoClick = true;
 }
 void stopIsNoClick() {
-    if (const TouchPtr& finger = fingers().current) finger->stops = true;
+    if (const TouchPtr& finger = fingers().current) finger->noClick = true;
 }
 bool isCancelled() { return fingers().current && fingers().current->cancelled; }
 Node* nodeUnder(Vec2 pixels) {
@@ -171,14 +171,14 @@ TouchEvents& touchEvents() { return fingers().events; }
 
 // ---- from devices
 
-void touchDown(int id, float x, float y) {
-    if (id < 0 || touch(id) || !unseen().isMeant(nodeUnder({x, y}), toLayer(screenToWorld({x, y})))) return;
+static void begin(int id, Vec2 at, bool mayClick) {
     const Current now(fingers().down.emplace_back(std::make_shared<Finger>()));
-    Touch& one = *currentTouch();
+    Finger& one = *fingers().current;
     one.id = id;
-    one.position = {x, y};
+    one.noClick = !mayClick;
+    one.position = one.start = at;
     one.pressedAt = clock().realtime();
-    look(one, one.position);
+    look(one, at);
     one.pressed = one.current;
     const Handle<Node> node = one.pressed;
     if (Input* input = Input::inFocus(); input && &input->object() != node.get()) input->unfocus();
@@ -188,14 +188,30 @@ void touchDown(int id, float x, float y) {
     tell(node, "press", {.on = true}, &TouchListener::press, true);
 }
 
+void touchDown(int id, float x, float y) {
+    if (id < 0 || touch(id)) return;
+    fingers().unmeant.erase(id);
+    const Vec2 at(x, y);
+    if (unseen().isMeant(nodeUnder(at), toLayer(screenToWorld(at))))
+        begin(id, at, true);
+    else
+        fingers().unmeant[id] = at;
+}
+
 void touchMove(int id, float x, float y) {
+    if (const auto still = fingers().unmeant.find(id); still != fingers().unmeant.end()) {
+        const Vec2 start = still->second;
+        if (glm::distance(start, {x, y}) <= dragThreshold * screen().pixelsPerUnit()) return;
+        fingers().unmeant.erase(still);
+        begin(id, start, false);
+    }
     const TouchPtr one = find(id);
     if (!one || one->position == Vec2(x, y)) return;
     const Current now(one);
     const Handle<Node> before = one->current;
     look(*one, {x, y});
     if (!one->dragging) {
-        if (!one->pressed || glm::length(one->totalDelta) <= dragThreshold * screen().pixelsPerUnit()) return;
+        if (!one->pressed || glm::length(one->totalDelta) <= dragThreshold) return;
         startDrag(*one);
     }
     // A drag goes on when the dragged node's own area is switched off.
@@ -209,9 +225,12 @@ void touchMove(int id, float x, float y) {
 
 void touchUp(int id, float x, float y) {
     touchMove(id, x, y);
+    fingers().unmeant.erase(id);
     const TouchPtr one = find(id);
     if (!one) return;
     const Current now(one);
+    showPressed(one->pressed, false);         // a finger at the edge of what it had made smaller is still on it
+    one->current = nodeUnder(one->position);  // while the finger rested it may have gone
     unseen().lifted(one->current, toLayer(screenToWorld(one->position)), one->pressed == one->current && isStill(*one));
     const bool clicks = letGo(*one);
     std::erase(fingers().down, one);
@@ -220,6 +239,7 @@ void touchUp(int id, float x, float y) {
 
 // Also from within a touch's own handlers.
 void cancelTouches() {
+    fingers().unmeant.clear();
     for (const TouchPtr& one : std::exchange(fingers().down, {})) {
         const Current now(one);
         const Handle<Node> pressed = std::exchange(one->pressed, {});

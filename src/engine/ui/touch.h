@@ -1,4 +1,5 @@
-// What fingers do to nodes. Positions are screen pixels from the lower left.
+// What fingers do to nodes. Positions are screen pixels from the lower left; ways are local units, the same on every
+// screen.
 #pragma once
 #include <any>
 #include <string>
@@ -14,8 +15,9 @@
 namespace engine::ui {
 
 struct Touch {
-    int id = -1;  // 0 and above; the mouse is a finger too
-    Vec2 position{0}, delta{0}, totalDelta{0};
+    int id = -1;                             // 0 and above; the mouse is a finger too
+    Vec2 position{0}, start{0};              // where it is, and where it came down
+    Vec2 delta{0}, totalDelta{0};            // its latest way, and the whole
     Handle<Node> pressed, current, dragged;  // current: under the finger
     Vec3 hit{0};                             // last hit of a touch area, in world space
     // BelowThreshold: no click once the finger has moved further than the drag threshold. Lists ask for it.
@@ -66,7 +68,7 @@ public:
 
     Callback<Node&> click, doubleClick, release, dragStart, dragEnd;
     Callback<Node&, bool> press;
-    Callback<Node&, Vec2> drag;                // screen pixels since the last one
+    Callback<Node&, Vec2> drag;                // the way since the last one
     Callback<Node&, Node*> dragOver, dragOut;  // with the dragged node
     Callback<Node&, float> scroll;
 

@@ -1,10 +1,13 @@
 // A tap is meant for what the player saw when he decided on it. It doesn't count where something else has come to lie
 // by then: at the spot of the tap before, which may have brought it, and for a moment anywhere, if it came by itself.
 // What has to be read came by itself, unless that tap opened it at once.
-// Who goes on tapping there has not looked: the moment ends with his pause, or when he must have seen it.
-// What opens, closes or begins to stand for another thing says so here. Windows and the cells of lists do.
+// Who taps on there means the same again: "close" through several windows, once he must have seen the next one. What
+// looks otherwise waits for his pause.
+// What opens, closes or begins to stand for another thing says so here. Windows and the cells of lists do; the button
+// that was tapped last is watched, and stands for another thing when its words change.
 #pragma once
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/ui/fwd.h"
@@ -15,8 +18,11 @@ inline constexpr float toNotice = 0.25f, toRead = 0.5f;  // seconds
 
 // The node, with all in it, opens or stands for another thing than before.
 void standsForAnother(Node& node, float seconds = toNotice);
-// The button has done what it says. It may do so again, but not for the second tap of a double one.
-void hasActed(Node& button);
+// The button that is being tapped does what it says. The second tap of a double one doesn't do it again; who taps more
+// often wants it more often.
+void acts(Node& button);
+// What it did shows only now, so he may have tapped on because he saw nothing.
+void showsLate(Node& button);
 // It is about to vanish, and with it the cover of what lies below.
 void uncovers(Node& node, float seconds = toNotice);
 
@@ -26,6 +32,7 @@ void lookFirst();
 // The touches' own part. Places are local units of the layer.
 class Unseen {
 public:
+    Unseen();
     // Asked at the press: the finger finds what it was meant for. None: the scene.
     bool isMeant(const Node* under, Vec2 at);
     // Asked at the click: the node may have changed in between.
@@ -34,18 +41,20 @@ public:
 
 private:
     friend void standsForAnother(Node& node, float seconds);
-    friend void hasActed(Node& button);
+    friend void acts(Node& button);
+    friend void showsLate(Node& button);
     friend void uncovers(Node& node, float seconds);
     friend void lookFirst();
 
     struct Moment {
         float since, until;
-        std::optional<Vec2> spot;  // it matters only there, since the player himself may have caused the change
-        bool tillPause = true;     // see above
-        bool holds(Vec2 at, float time);
+        std::optional<Vec2> spot;          // it matters only there, since the player himself may have caused the change
+        std::optional<std::string> meant;  // the look of what he tapped there; none: it is no more what it was
+        bool holds(Vec2 at, float time, const std::string& look);
     };
     Moment moment(float seconds) const;
     void forgetPast();
+    void watch();
     struct Renewed {
         Handle<Node> node;
         Moment moment;
@@ -57,13 +66,16 @@ private:
     };
     std::vector<Renewed> renewed_;
     std::vector<Uncovered> uncovered_;
+    Handle<Node> acted_;  // since he began to tap there
 
     struct {
         Handle<Node> node;
-        bool onScene = false, tapped = false;
+        std::string look;
+        bool onScene = false;
+        int taps = 0;  // one quickly after the other; 0: it was no tap
         Vec2 at{0};
         float lift = -10, time = -10;  // of that, and of the latest tap there that didn't count
-    } last_;  // lift of a finger
+    } last_;                           // lift of a finger
 };
 Unseen& unseen();
 

@@ -107,7 +107,7 @@ void FormationUICtrl::OnDragStart() {
     if (OnlyShown || !formationCtr || !finger) return;
     if (!CanDrag) return GameNotice::ShowNotcie(teamIsAway);
     if (!AllowFormationInGuide && Door::IsUIAllowModel()) return;
-    point(finger->position - finger->totalDelta);
+    point(finger->start);
     formationCtr->OnActorDragBegin();
     beginDrag(nullptr);
 }

@@ -175,8 +175,7 @@ void BetterScrollView::press(bool pressed) {
     mPressed = pressed;
     Panel* const view = panel();
     if (pressed) {
-        engine::ui::stop(mMomentum, mScroll);
-        DisableSpring();
+        engine::ui::stop(object(), mMomentum, mScroll);
         if (view) view->setClipOffset(glm::roundEven(view->clipOffset()));
         const Vec3 at = object().localPosition();
         object().setLocalPosition({glm::roundEven(Vec2(at)), at.z});

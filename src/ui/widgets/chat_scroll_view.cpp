@@ -315,8 +315,7 @@ void UIChatScrollView::press(bool pressed) {
     mPressed = pressed && mCanMove;
     if (!mCanMove) return;
     if (!pressed) return springBack();
-    engine::ui::stop(mMomentum, mScroll);
-    rest();
+    engine::ui::stop(object(), mMomentum, mScroll);
 }
 
 void UIChatScrollView::drag() {

@@ -20,8 +20,9 @@ Vec3 DragTrack::drag(const engine::Object& content, bool smoothly) {
     Touch* const finger = engine::ui::currentTouch();
     if (!finger) return Vec3(0);
     finger->clicks = Touch::Clicks::BelowThreshold;
-    if (!std::exchange(started_, true)) startOffset_ = smoothly ? finger->totalDelta : engine::Vec2(0);
-    const Vec3 at = engine::ui::screenToWorld(finger->position - startOffset_);
+    if (!std::exchange(started_, true))
+        startOffset_ = smoothly ? Vec3(finger->totalDelta * engine::ui::unit, 0) : Vec3(0);
+    const Vec3 at = engine::ui::screenToWorld(finger->position) - startOffset_;
     const Vec3 way = content.toLocal(at) - content.toLocal(last_);
     last_ = at;
     return way;

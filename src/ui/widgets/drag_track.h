@@ -14,8 +14,7 @@ public:
 
 private:
     bool started_ = false;
-    engine::Vec2 startOffset_{0};  // pixels
-    engine::Vec3 last_{0};         // in the world
+    engine::Vec3 startOffset_{0}, last_{0};  // in the world
 };
 
 }  // namespace game

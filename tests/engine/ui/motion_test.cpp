@@ -103,6 +103,46 @@ TEST_F(Scrolling, ReleasedItGlidesAndStaysInside) {
     EXPECT_FALSE(view.shouldMove());
 }
 
+TEST_F(Scrolling, AFingerThatStopsItTapsNothing) {
+    int taps = 0;
+    TouchListener::of(frame).click = [&taps](Node&) { ++taps; };
+    const auto fling = [this] {
+        down({0, -40});
+        for (int i = 1; i <= 6; ++i) {
+            move({0, -40.0f + float(i) * 12});
+            frames(1);
+        }
+        up({0, 32});
+    };
+    const struct {
+        const char* what;
+        std::function<void()> moves;
+        int frames, taps;
+    } cases[] = {
+        {"it glides", fling, 5, 0},
+        {"it rests", fling, 90, 1},
+        {"it comes back from beyond its end",
+         [this] {
+             view.moveBy({0, 500}), view.restrict(false);
+         },
+         5, 0},
+        {"it has come back",
+         [this] {
+             view.moveBy({0, 500}), view.restrict(false);
+         },
+         90, 1},
+    };
+    for (const auto& one : cases) {
+        frames(1, 5);
+        view.reset();
+        one.moves();
+        frames(one.frames);
+        taps = 0;
+        click({0, 0});
+        EXPECT_EQ(taps, one.taps) << one.what;
+    }
+}
+
 TEST_F(Scrolling, ItsBarShowsThePlaceAndMovesIt) {
     Node& track = area("bar", root, {300, 0, 0}, {20, 100});
     track.add<Widget>().setSize(20, 100);

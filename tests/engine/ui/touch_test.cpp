@@ -63,11 +63,11 @@ TEST_F(Touches, OrderOfADrag) {
     move({6, 0});
     EXPECT_EQ(take(), List{});  // below the threshold
     move({20, 0});
-    EXPECT_EQ(take(), (List{"card dragStart", "card drag 21"}));
+    EXPECT_EQ(take(), (List{"card dragStart", "card drag 14"}));
     // Windows switch all areas off while a card is dragged, the card's own too.
     card.get<TouchArea>()->setEnabled(false);
     move({180, 0});
-    EXPECT_EQ(take(), (List{"card drag 240", "card out card", "field over card"}));
+    EXPECT_EQ(take(), (List{"card drag 160", "card out card", "field over card"}));
     EXPECT_EQ(touch(0)->dragged, &card);
     up({180, 0});
     EXPECT_EQ(take(), (List{"field out card", "card dragEnd", "card unpress", "card release"}));

@@ -1,5 +1,6 @@
 #include "engine/ui/unseen.h"
 
+#include "engine/ui/controls.h"
 #include "tests/engine/ui/interface.h"
 
 namespace engine::ui {
@@ -46,7 +47,7 @@ TEST_F(TapsOnWhatIsUnseen, DontCount) {
     const auto renewed = [this] { standsForAnother(window); };
     const auto asks = [this] { standsForAnother(window, toRead); };
     const auto vanishes = [this] { button.setActive(false); };
-    const auto sends = [this] { standsForAnother(button); };
+    const auto sends = [this] { acts(button); };
     const struct {
         const char* what;
         float changesAfter;
@@ -73,6 +74,7 @@ TEST_F(TapsOnWhatIsUnseen, DontCount) {
         {"a question comes by itself", 5, asks, 0.4f, here, ""},
         {"it was read", 5, asks, 0.6f, here, "button"},
         {"it comes while he answers another", 0.8f, asks, 0.1f, aside, ""},
+        {"it comes a frame after his tap", 0.05f, asks, 0.1f, aside, "neighbour"},
     };
     for (const auto& one : cases) {
         frames(1, 10);
@@ -115,17 +117,81 @@ TEST_F(TapsOnWhatIsUnseen, DontCountWhileTheyGoOn) {
     EXPECT_EQ(take(), "button, button, neighbour, answer");
 }
 
-TEST_F(TapsOnWhatIsUnseen, CountAfterAWhileHoweverQuickly) {  // "back" through several windows
-    TouchListener::of(button).click = [this](Node&) {
+// Eight taps, as quickly as a finger can.
+TEST_F(TapsOnWhatIsUnseen, CountWhereTheyMeanTheSame) {
+    Label& words = create("words", &button).add<Label>();
+    Label& others = create("words", &answer).add<Label>();
+    button.add<Button>();
+    int price = 0;
+    const auto opens = [this] { this->opens(); };
+    const struct {
+        const char* what;
+        std::string now, then;
+        std::function<void()> change;
+        std::size_t counted;
+    } cases[] = {
+        {"each pays once more, but not the second of a double one", "Raise: 1", "", [&] { acts(button); }, 7},
+        {"its price rises", "Raise: 1", "", [&] { words.setText("Raise: " + std::to_string(++price)); }, 8},
+        {"it begins to do another thing", "Forge", "", [&] { words.setText("Upgrade"); }, 1},
+        {"\"back\" through several windows", "Back", "Back", opens, 3},
+        {"\"back\", and a shop lies there", "Back", "Store", opens, 1},
+    };
+    for (const auto& one : cases) {
+        cover.setActive(false);
+        words.setText(one.now);
+        others.setText(one.then);
+        TouchListener::of(button).click = [&](Node&) {
+            clicks.emplace_back("button");
+            one.change();
+        };
+        frames(2, 10);
+        for (int taps = 0; taps < 8; ++taps) {
+            click({0, 0});
+            frames(1, 0.15f);
+        }
+        EXPECT_EQ(std::exchange(clicks, {}).size(), one.counted) << one.what;
+        frames(1, 0.2f);
+        click({0, 0});
+        EXPECT_EQ(std::exchange(clicks, {}).size(), 1u) << one.what;
+    }
+}
+
+// An impatient player taps on until he sees something.
+TEST_F(TapsOnWhatIsUnseen, DontCountTwiceForALateAnswer) {
+    bool sent = false;
+    TouchListener::of(button).click = [&](Node&) {
+        if (std::exchange(sent, true)) return;
         clicks.emplace_back("button");
-        opens();
+        acts(button);
     };
     frames(1, 10);
-    for (int taps = 0; taps < 8; ++taps) {
+    for (int taps = 0; taps < 24; ++taps) {
         click({0, 0});
         frames(1, 0.15f);
+        if (taps != 9) continue;
+        showsLate(button);
+        sent = false;
+        frames(1, 0.05f);
+        click({0, 0});
+        EXPECT_EQ(clicks.size(), 1u);
     }
-    EXPECT_EQ(take(), "button, answer, answer");
+    EXPECT_EQ(take(), "button, button");
+}
+
+TEST_F(TapsOnWhatIsUnseen, AreStillDragsOfIt) {
+    float way = 0;
+    TouchListener::of(answer).drag = [&](Node&, Vec2 by) { way += by.x; };
+    TouchListener::of(button).click = [this](Node&) { opens(); };
+    frames(1, 10);
+    click({0, 0});
+    down({0, 0});
+    frames(1, 0.1f);
+    move({8, 0});
+    EXPECT_EQ(touchCount(), 0);
+    for (const float x : {50.f, 90.f}) move({x, 0});
+    up({90, 0});
+    EXPECT_EQ(way, 90);
+    EXPECT_EQ(take(), "");
 }
 
 TEST_F(TapsOnWhatIsUnseen, DontCountOnceTheFingerIsDown) {

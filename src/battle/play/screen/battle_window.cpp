@@ -9,6 +9,7 @@
 #include "core/generator_type.h"
 #include "doors/tutorial.h"
 #include "engine/base/log.h"
+#include "engine/ui/unseen.h"
 #include "kit/chat/chat_box.h"
 #include "player/team_manager.h"
 #include "ui/widget_helpers.h"
@@ -120,10 +121,12 @@ void BattleWindow::SkillReleaseNotice(bool isMy, std::int64_t actorId, int skill
 
 void BattleWindow::OnBattleStateChange(BattleState state) {
     const bool myTurn = state == BattleState::UseSkill;
-    if (roundBtn)
-        roundBtn->setEnabled(myTurn);
-    else
+    if (!roundBtn) {
         engine::error("UIbutton null");
+    } else if (roundBtn->enabled() != myTurn) {
+        roundBtn->setEnabled(myTurn);
+        ui::standsForAnother(roundBtn->object());  // who has ended a turn and taps on doesn't mean the next one
+    }
     skillUI->CardEnable(myTurn);
     if (!myTurn) BattleSkillCtr::GetInst().CancelSelect();
     turnDial(state);

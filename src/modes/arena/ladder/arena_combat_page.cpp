@@ -5,6 +5,7 @@
 #include "core/game_setting.h"
 #include "core/text_format.h"
 #include "engine/text/literal.h"
+#include "engine/ui/unseen.h"
 #include "formation/window/array_window.h"
 #include "model/item/item_info.h"
 #include "modes/arena/arena_manager.h"
@@ -178,7 +179,10 @@ void ArenaCombatPage::OnRefreshCount() {
     const GameParamData& param = GameParamData::Instance;
     const int left = freeRefreshesLeft();
     mLabRefeshInfo->setText(left > 0 ? GetLanguage(freeOnes, left, param.arenaRefreshCount) : "");
-    mSprRefeshIcon->object().setActive(left < 1);
+    if (const bool paid = left < 1; mSprRefeshIcon->object().active() != paid) {
+        mSprRefeshIcon->object().setActive(paid);
+        engine::ui::standsForAnother(*mTrRefresh);  // it doesn't say so itself
+    }
     mLabMoneyCount->setText(engine::join(GetLanguage(paidOnes), "\n", paidRefreshesLeft(), "/", paidRefreshesADay));
     mLabRefreshCost->setText(param.arenaRefreshCost);
     GameUtils::setGrey(mTrRefresh, left < 1 && paidRefreshesLeft() < 1);

@@ -75,7 +75,6 @@ private:
 
     bool bSelect = false, bDragOut = false;
     int finger_ = -1;
-    engine::Vec2 beginPos{0};  // pixels
     engine::Handle<engine::Tracked> hoverActor;
     int hoverPos = -1;
 };

@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-constexpr float draggedOutAbove = 30, putBackAt = 10;  // pixels over where it was pressed
+constexpr float draggedOutAbove = 30, putBackAt = 10;  // units over where it was pressed
 
 BattleActor* selectableUnder(engine::Vec2 finger, BattleCamera& camera, const SkillData& skill, std::int64_t owner) {
     const auto preview = BattleSkillPreviewBase::Get(skill, skill.needCareer, owner);
@@ -32,7 +32,6 @@ void BattleSkillCard::OnPress(bool pressed) {
     if (!pressed && ui::isCancelled() && ui::currentTouchId() == finger_) return OnCardReset();
     if (!pressed || !ctr || bSelect) return;
     finger_ = ui::currentTouchId();
-    beginPos = ui::currentTouch()->position;
     ctr->SelectCard(this);
 }
 
@@ -59,7 +58,7 @@ void BattleSkillCard::OnDrag() {
         saveInst.HasFlag(Korvane::KorSkillFlag::suoding))
         return;
     const engine::Vec2 finger = ui::currentTouch()->position;
-    const float dy = finger.y - beginPos.y;
+    const float dy = ui::currentTouch()->totalDelta.y;
     if (dy > draggedOutAbove) OnPreviewSkill();
     if (dy <= putBackAt) OffPreviewSkill();
     if (!bDragOut) return;

@@ -35,7 +35,9 @@ void KingdomWaySystem::onStarted() {
     }
     GameSetting::SetShadowDistanceKingdom();
     releases_ = engine::ui::touchEvents().press.add([this](engine::ui::Node*, bool down) {
-        if (const engine::ui::Touch* touch = engine::ui::currentTouch(); touch && !down) checkBossTap(touch->position);
+        const engine::ui::Touch* touch = engine::ui::currentTouch();
+        const bool drags = touch && glm::length(touch->totalDelta) > engine::ui::dragThreshold;  // the map
+        if (touch && !down && !drags) checkBossTap(touch->position);
     });
 }
 

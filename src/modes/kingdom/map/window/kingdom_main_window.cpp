@@ -1,7 +1,6 @@
 #include "modes/kingdom/map/window/kingdom_main_window.h"
 
 #include "core/generator_type.h"
-#include "engine/ui/screen.h"
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/scene/kingdom_camera.h"
 #include "modes/kingdom/map/scene/kingdom_way_system.h"
@@ -101,7 +100,7 @@ void KingdomMainWindow::LookAtSelected() {
 }
 
 void KingdomMainWindow::OnSSSrag(Vec2 delta) {
-    if (KingdomCamera::Inst) KingdomCamera::Inst->CameraDrag(-delta / engine::ui::screen().pixelsPerUnit());
+    if (KingdomCamera::Inst) KingdomCamera::Inst->CameraDrag(-delta);
 }
 
 // ---- panels
