@@ -10,9 +10,15 @@ namespace {
 
 constexpr int worldChannel = 0;
 
-struct OwnLines {  // in the channels
+struct ChannelLines {  // that were said while he was there: he gets them again at the next sign-in
     std::vector<NFMsg::WorldChatLoadMsgAck> lines;
+    bool othersHaveCalled = false;
 };
+
+void say(Session& session, NFMsg::WorldChatLoadMsgAck line) {
+    session.send(line);
+    session.player->of<ChannelLines>().lines.push_back(std::move(line));
+}
 
 NFMsg::WorldChatLoadMsgAck saidBy(const Rival& one, std::string text, int channel = worldChannel, int content = 0) {
     return {.id = one.id,
@@ -35,23 +41,23 @@ const Loading earlierChats([](Session& session) {
     session.send(saidBy(rival(1), R"([{"Text":"Good hunting, everybody!"}, {"Face":"@0"}])"));
     session.send(saidBy(rival(9), R"([{"Text":"Who is up for a duel?"}])"));
     session.send(saidBy(rival(12), R"([{"Text":"Cheap diamonds, ask me how"}, {"Face":"@3"}])"));
-    for (const NFMsg::WorldChatLoadMsgAck& line : session.player->of<OwnLines>().lines) session.send(line);
+    for (const NFMsg::WorldChatLoadMsgAck& line : session.player->of<ChannelLines>().lines) session.send(line);
 });
 
 // A while after the sign-in one rival asks for help in the quiz, and one looks for members of his dungeon team.
 const Loading callsOfOthers([](Session& session) {
     constexpr int systemChannel = 2, recruiting = 1, question = 2000;
+    if (session.player->of<ChannelLines>().othersHaveCalled) return;
     session.later(60, [](Session& session) {
-        session.send(saidBy(rival(7), "What do gifts between friends give?\nA: Gold\nB: Diamonds\nC: Stamina",
+        say(session, saidBy(rival(7), "What do gifts between friends give?\nA: Gold\nB: Diamonds\nC: Stamina",
                             worldChannel, question + 3));
-        session.send(saidBy(rival(5), "18,Drakkel 1,1,18,90,2,3,4701,1", systemChannel, recruiting));
+        say(session, saidBy(rival(5), "18,Drakkel 1,1,18,90,2,3,4701,1", systemChannel, recruiting));
+        session.player->of<ChannelLines>().othersHaveCalled = true;
     });
 });
 
 const Answer<NFMsg::WorldChatSendMsgReq> sayInChannel([](Session& session, const NFMsg::WorldChatSendMsgReq& request) {
-    auto& lines = session.player->of<OwnLines>().lines;
-    lines.push_back(saidBy(*anyPlayer(session, session.player->id), request.msg, request.type, request.msgType));
-    session.send(lines.back());
+    say(session, saidBy(*anyPlayer(session, session.player->id), request.msg, request.type, request.msgType));
 });
 
 const Answer<NFMsg::SendChatReq> sayInPrivate([](Session& session, const NFMsg::SendChatReq& request) {
