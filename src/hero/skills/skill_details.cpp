@@ -52,13 +52,15 @@ void SkillWindow::OnOpenWindow() {
     FitLanguage();
 }
 
+int SkillWindow::ShownLevel() const { return preview_ > 0 || !mSkillInfo ? *preview_ : mSkillInfo->Level(); }
+
 void SkillWindow::RefreshSkill() {
     MarkRow(mTrSelect, *mScroll, [this](const ScrollItem& item) {
         const SkillPtr* skill = item.as<SkillPtr>();
         return skill && mSkillInfo && (*skill)->ConfigID() == mSkillInfo->ConfigID();
     });
 
-    const SkillPtr shown = mSkillInfo ? SkillInfo::NewSkillInfo(mSkillInfo->ConfigID(), level) : nullptr;
+    const SkillPtr shown = mSkillInfo ? SkillInfo::NewSkillInfo(mSkillInfo->ConfigID(), ShownLevel()) : nullptr;
     trDetails->setActive(shown != nullptr);
     if (!shown) return;
     const bool grows = !mSkillInfo->IsMaxLevel();
@@ -76,7 +78,7 @@ void SkillWindow::ShowValues(const SkillInfo& shown) {
     ShowSkillIcon(*sprIcon, shown);
     labName->setText(shown.Name());
     labLevel->setText(LanguageManager::GetLanguage(textLevel, shown.Level()));
-    labLevel->setColor(level == mSkillInfo->Level() ? plainWhite : previewGreen);
+    labLevel->setColor(ShownLevel() == mSkillInfo->Level() ? plainWhite : previewGreen);
     showCompared(*labCost, shown.CostMp(), mSkillInfo->CostMp());
     showCompared(*labInitCD, shown.InitCD(), mSkillInfo->InitCD());
     showCompared(*labCD, shown.CD(), mSkillInfo->CD());
@@ -127,7 +129,7 @@ void SkillWindow::ShowLevelPage(bool show) {
     constexpr float entryHeight = 35;
     SlideY(mTrShowLevel, show && mSkillInfo ? float(mSkillInfo->Level()) * entryHeight - 9 : levelPageClosed);
     for (std::size_t i = 0; i < mLabLevels.size(); ++i)
-        mLabLevels[i]->setColor(int(i) + 1 == level ? plainWhite : engine::rgb(0x62bed2));
+        mLabLevels[i]->setColor(int(i) + 1 == ShownLevel() ? plainWhite : engine::rgb(0x62bed2));
 }
 
 void SkillWindow::OnClickShowLevel() {
@@ -137,7 +139,7 @@ void SkillWindow::OnClickShowLevel() {
 
 void SkillWindow::OnChooseLevel(int chosen) {
     GameUtils::PlaySound("click");
-    if (std::exchange(level, chosen) != chosen) RefreshSkill();
+    if (chosen != ShownLevel()) preview_ = chosen, RefreshSkill();
     ShowLevelPage(false);
 }
 

@@ -135,14 +135,14 @@ void SkillWindow::RefreshCareer() {
 void SkillWindow::RefreshUI() {
     const std::vector<SkillPtr> skills = ListedSkills();
     mScroll->ShowList(skills);
-    if (std::ranges::find(skills, mSkillInfo) != skills.end()) return Choose(mSkillInfo);
+    if (std::ranges::find(skills, mSkillInfo) != skills.end()) return RefreshSkill();
     Choose(skills.empty() ? nullptr : skills.front());
     ShowLevelPage(false);
 }
 
 void SkillWindow::Choose(const SkillPtr& skill) {
     mSkillInfo = skill;
-    level = skill ? skill->Level() : 0;
+    preview_ = 0;
     RefreshSkill();
 }
 

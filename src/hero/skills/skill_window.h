@@ -79,13 +79,14 @@ private:
     void Choose(const SkillPtr& skill);
 
     void RefreshSkill();
-    void ShowValues(const SkillInfo&shown), ShowLabels(), ShowMaterials(), ShowRequiredHeroes();
+    void ShowValues(const SkillInfo& shown), ShowLabels(), ShowMaterials(), ShowRequiredHeroes();
+    int ShownLevel() const;
     void ShowLevelPage(bool show);
     void OnChooseLevel(int chosen);
     void OnClickLvUpItem(const IconPtr& info);
 
-    SkillPtr mSkillInfo;  // at the player's level of it; none: the filter leaves nothing
-    int level = 0;        // whose values are shown
+    SkillPtr mSkillInfo;       // at the player's level of it; none: the filter leaves nothing
+    Kept<int> preview_{this};  // the level whose values he looks at; 0: his own
     int nowCareer = CareerRaceUI::all;
     GameUtils::FinalItemUIs needItems;
 };

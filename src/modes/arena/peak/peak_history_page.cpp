@@ -78,7 +78,7 @@ void PeakHistoryPage::OnRegisterEvent() {
     PeakManager& peak = *PeakManager::Instance;
     whileOpen += peak.actionQueryPeakHistoryIndex.add([this, &peak](int seasons) {
         seasons_ = seasons;
-        peak.QueryPeakHistoryList(seasons);
+        peak.QueryPeakHistoryList(season_ > 0 ? season_ : seasons);
     });
     whileOpen += peak.actionQueryPeakHistoryMatch.add([this](const auto& ack) { OnQueryPeakHistoryMatch(ack); });
 }
@@ -161,6 +161,7 @@ void PeakHistoryPage::OnClickShowPop() {
 void PeakHistoryPage::OnClickPup(int season) {
     GameUtils::PlaySound("click");
     if (season == id) return;
+    season_ = season;
     PeakManager::Instance->QueryPeakHistoryList(season);
     showSeasons(false);
 }

@@ -76,6 +76,7 @@ private:
     void showSeasons(bool open);
 
     int seasons_ = 0, id = 0;  // how many there are; the one that is shown
+    Kept<int> season_{this};   // that the player has chosen; 0: the last
     bool listOpen_ = false;
     PeakMatchPtr msg;  // stays chosen when the season changes
     std::vector<Handle<PeakHistoryIndexUI>> mIndexUIList;
