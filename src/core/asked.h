@@ -1,28 +1,25 @@
-// When the server was last asked for what it keeps telling of afterwards. It told nobody while the connection was lost.
+// When the server was last asked for what it tells of, or has told it. While the connection was lost it told nobody, so
+// what is known then isn't fresh any more:
+//     if (asked_.IsFresh(60)) return show();
+//     asked_.Now(), Send(NFMsg::QueryFriendReq{});
 #pragma once
 #include <limits>
-#include <optional>
 
 #include "core/game_time.h"
+#include "core/session.h"
 
 namespace game {
 
 class Asked {
 public:
-    static inline int signIns = 0;  // on the game server, also after a lost connection
-
-    void Now() { at_ = {GameTime::Time(), signIns}; }
-    // What came then may be shown again.
+    void Now() { time_ = GameTime::Time(), signIn_ = Session::signIns; }
     bool IsFresh(float seconds = std::numeric_limits<float>::infinity()) const {
-        return at_ && at_->signIn == signIns && GameTime::Time() - at_->time <= seconds;
+        return signIn_ == Session::signIns && GameTime::Time() - time_ < seconds;
     }
 
 private:
-    struct Moment {
-        float time;
-        int signIn;
-    };
-    std::optional<Moment> at_;
+    float time_ = 0;
+    int signIn_ = -1;  // never
 };
 
 }  // namespace game

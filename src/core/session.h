@@ -13,6 +13,7 @@ std::string GameServerID();               // account name of the last sign-in
 void SetGameServerID(const std::string& account);
 inline bool RealIdCheck = false;  // accounts without a checked real name have to pass that check first
 inline bool ServerCmd = true;
+inline int signIns = 0;  // on the game server, also after a lost connection
 
 // ---- web services; every address ends in "/"
 inline std::string saveIp, centerIp;  // in place of the build's address, without the "/"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <charconv>
 
-#include "core/asked.h"
 #include "core/game_time.h"
 #include "core/generator_type.h"
 #include "core/session.h"
@@ -76,7 +75,7 @@ void MsgManager::loadUser(std::int64_t playerId) {
 void MsgManager::OnLoadUserEndAck(const NFMsg::LoadUserEndAck& ack) {
     GameTime::SetCurrentServerTime(ack.time);
     Session::centerIp = ack.wwwpath;
-    ++Asked::signIns;
+    ++Session::signIns;
     const bool reconnected = std::exchange(bRecconnect, false);
     actionLoadUserEnd(ack, reconnected);
     if (reconnected) NetworkManager::Instance().ResendImportentQueue();

@@ -34,9 +34,10 @@ WALK(FunGameDraftAndFight) {
     tap("offers/mShopPartnerList#1/buy");
     UNTIL(seesNotice(3321));
     tap("FunGamePubWindow/close");
+    const std::size_t asked = sent<NFMsg::FunGameShopQueryReq>().size();
     tap("FunGameCombatPage/tavern");  // the offer is still held
     tap("FunGamePubWindow/refresh");
-    MUST_EQ(sent<NFMsg::FunGameShopQueryReq>().size(), 1);
+    MUST_EQ(sent<NFMsg::FunGameShopQueryReq>().size(), asked);
     UNTIL(!arena.HasRecruitedFromOffer());
     tap("offers/mShopPartnerList#1/buy");
     tap("FunGamePartnerTip/close");

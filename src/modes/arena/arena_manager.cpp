@@ -37,7 +37,7 @@ void ArenaManager::Init() {
 
     TeamManager& team = *TeamManager::Instance;
     heard_ += team.actionArenaCombatResult.add([](const NFMsg::ArenaCombatResultAck&) {
-        if (CombatHistoryManamger::Instance) CombatHistoryManamger::Instance->queryArenaHistory = true;
+        if (CombatHistoryManamger::Instance) CombatHistoryManamger::Instance->arenaHistoryAsked = {};
     });
     heard_ += team.actionArenaCombatEnd.add([this](const NFMsg::ArenaCombatResultAck&) { QueryArenaReq(); });
     heard_ += team.actionVortalWarTime.add([this](int time) { vortalwar_time = time; });

@@ -118,7 +118,7 @@ void ArenaManager::OnQueryCompetitionFormationAck(const NFMsg::QueryCompetitionF
 void ArenaManager::OnCompetitionCombatEndAck(const NFMsg::CompetitionCombatEndAck& ack) {
     state = MatchStage::Idle;
     CompetitionPlayerAck.reset();
-    if (CombatHistoryManamger::Instance) CombatHistoryManamger::Instance->queryCompetitionHistory = true;
+    if (CombatHistoryManamger::Instance) CombatHistoryManamger::Instance->competitionHistoryAsked = {};
     if (!CombatManager::Instance) return;
     CombatManager::Instance->SetResultCallback([ack] {
         CombatManager::Instance->battleType = BattleType::competition;

@@ -5,9 +5,7 @@
 #include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "core/game_time.h"
-#include "core/generator_type.h"
 #include "doors/fungame.h"
-#include "engine/base/clock.h"
 #include "kit/arena/arena_wait_window.h"
 #include "model/hero/partner_info.h"
 #include "model/rows.h"
@@ -41,30 +39,20 @@ void FunGameManager::Init() {
                        &M::OnFunGameShopQueryAck, &M::OnFunGameShopBuyAck, &M::OnFunGameTrainQueryAck,
                        &M::OnFunGameTrainSelectAck, &M::OnFunGameUseAck, &M::OnFunGamePlayerQueryAck,
                        &M::OnFunGameAddChallengeCountAck, &M::OnFunGameCombatEndAck);
-    // What was chosen from them may not have been told.
-    events_.RegisterEvent(GeneratorType::ReConnectEnd, [this] {
-        mListShop.clear();
-        mListTrain.clear();
-        mListChallengePlayer.clear();
-    });
 }
 
 // The next sign-in makes a new one.
-void FunGameManager::Clear() {
-    messages_.UnRegisterAll();
-    events_.UnRegisterAll();
-}
+void FunGameManager::Clear() { messages_.UnRegisterAll(); }
 
 // ---- the event
 
 void FunGameManager::FunGameQuery() {
     constexpr float pause = 5;
-    const float now = engine::clock().time();
-    if (EndTime > 0 && query_time && now - *query_time < pause) {
+    if (EndTime > 0 && asked_.IsFresh(pause)) {
         if (!IsUnderWay<NFMsg::FunGameReq>()) actionFunGameQuery();
         return;
     }
-    query_time = now;
+    asked_.Now();
     Send(NFMsg::FunGameReq{});
 }
 
@@ -121,7 +109,7 @@ void FunGameManager::setDot(CityEventType dot, bool reason) const {
 // ---- heroes
 
 void FunGameManager::PartnerShopQuery() {
-    if (mListShop.empty()) return Send(NFMsg::FunGameShopQueryReq{});
+    if (mListShop.empty() || !shopAsked_.IsFresh()) return Send(NFMsg::FunGameShopQueryReq{});
     actionShopUpdate(0);
 }
 
@@ -130,6 +118,7 @@ void FunGameManager::PartnerShopBuy(int config) { Send(NFMsg::FunGameShopBuyReq{
 bool FunGameManager::HasRecruitedFromOffer() const { return std::ranges::count(mListShop, 0) > 0; }
 
 void FunGameManager::OnFunGameShopQueryAck(const NFMsg::FunGameShopQueryAck& ack) {
+    shopAsked_.Now();
     mListShop = ack.partners;
     ShopCount = ack.shop_count;
     ShopMoneyCount = ack.shop_money_count;
@@ -174,7 +163,7 @@ bool FunGameManager::IsUsed(const FunGameInfo& entry) const {
 // ---- skills
 
 void FunGameManager::TrainQuery() {
-    if (mListTrain.empty()) return Send(NFMsg::FunGameTrainQueryReq{});
+    if (mListTrain.empty() || !trainAsked_.IsFresh()) return Send(NFMsg::FunGameTrainQueryReq{});
     actionTrainUpdate(0);
 }
 
@@ -190,6 +179,7 @@ void FunGameManager::setTrainCount(int left) {
 }
 
 void FunGameManager::OnFunGameTrainQueryAck(const NFMsg::FunGameTrainQueryAck& ack) {
+    trainAsked_.Now();
     mListTrain = ack.skill;
     setTrainCount(ack.train_count);
     actionTrainUpdate(0);
@@ -242,7 +232,7 @@ void FunGameManager::checkDefenceDot() const {
 // ---- challenges
 
 void FunGameManager::ChallengeQuery() {
-    if (mListChallengePlayer.empty()) return Send(NFMsg::FunGamePlayerQueryReq{});
+    if (mListChallengePlayer.empty() || !opponentsAsked_.IsFresh()) return Send(NFMsg::FunGamePlayerQueryReq{});
     actionChallengeUpdate();
 }
 
@@ -261,6 +251,7 @@ void FunGameManager::ChallengePlayer(std::int64_t player) {
 }
 
 void FunGameManager::OnFunGamePlayerQueryAck(const NFMsg::FunGamePlayerQueryAck& ack) {
+    opponentsAsked_.Now();
     mListChallengePlayer = ack.players;
     ChallengeRefreshCount = ack.refresh_count;
     actionChallengeUpdate();

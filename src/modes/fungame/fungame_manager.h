@@ -1,6 +1,7 @@
 // The FunGame arena: an event of five days, in which players fight each other with heroes and skills that they draft
 // for it.
 #pragma once
+#include "core/asked.h"
 #include "core/game_data.h"
 #include "engine/base/signal.h"
 #include "model/formation/formation_set.h"
@@ -91,10 +92,9 @@ private:
     void checkDefenceDot() const;
 
     std::vector<FunGameInfoPtr> mListParnter, mListSkill;
-    std::optional<float> query_time;
+    Asked asked_, shopAsked_, trainAsked_, opponentsAsked_;
     Saved<Positions> defence_, attack_;
     MsgListener messages_;
-    EventListener events_;
 };
 
 }  // namespace game

@@ -4,7 +4,6 @@
 
 #include "doors/kingdom.h"
 #include "doors/kingdom_map.h"
-#include "engine/base/clock.h"
 #include "engine/text/literal.h"
 #include "kit/entrances.h"
 #include "model/rows.h"
@@ -105,13 +104,12 @@ bool KingdomManager::CheckRight(Right right) const {
 // ---- requests
 
 bool KingdomManager::MayQuery(KingdomQueryTime kind) {
-    const auto last = mDicQueryTime.find(kind);
-    if (last != mDicQueryTime.end() && engine::clock().time() - last->second < wait_time) return false;
+    if (mDicQueryTime[kind].IsFresh(wait_time)) return false;
     StampQuery(kind);
     return true;
 }
 
-void KingdomManager::StampQuery(KingdomQueryTime kind) { mDicQueryTime[kind] = engine::clock().time(); }
+void KingdomManager::StampQuery(KingdomQueryTime kind) { mDicQueryTime[kind].Now(); }
 
 void KingdomManager::SendKingdom(bool mayReuse) {
     if (mayReuse && !MayQuery(KingdomQueryTime::Kingdom)) return actionKingdom();

@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 
+#include "core/asked.h"
 #include "core/game_data.h"
 #include "engine/base/signal.h"
 #include "model/hero/attribute_event.h"
@@ -107,7 +108,7 @@ private:
     std::optional<std::string> left_;  // a kingdom that he has left: to be told in the city
     bool isKnown_ = false;             // the server has said whether he has a kingdom
     AttributeEvent mAttributeEvent;
-    std::map<KingdomQueryTime, float> mDicQueryTime;
+    std::map<KingdomQueryTime, Asked> mDicQueryTime;
     MsgListener messages_;
 };
 

@@ -5,6 +5,7 @@
 #include <optional>
 #include <set>
 
+#include "core/asked.h"
 #include "core/event_bus.h"
 #include "core/game_data.h"
 #include "model/hero/attribute_sets.h"
@@ -146,7 +147,7 @@ private:
     std::map<int, int> mDicItem, mDicProperty;  // counts
     AttributeProtectSet mPropertySet;
     std::vector<int> mListSkill;
-    std::optional<float> wait_time;  // of the last query
+    Asked asked_;
 
     void listenToHeaven(), resetHeaven();
     void OnEndlessJourneyQueryAck(const NFMsg::EndlessJourneyQueryAck& ack);

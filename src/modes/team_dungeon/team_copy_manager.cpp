@@ -5,7 +5,6 @@
 
 #include "battle/play/control/combat_manager.h"
 #include "content/language_manager.h"
-#include "core/game_time.h"
 #include "engine/text/literal.h"
 #include "modes/team_dungeon/room/team_copy_end_window.h"
 #include "player/city_event.h"
@@ -84,7 +83,7 @@ bool TeamCopyManager::isOtherDungeon(int config) const {
 // ---- finding a team
 
 void TeamCopyManager::OnTeamCopyFindAck(const NFMsg::TeamCopyFindAck& ack) {
-    LastRefreshTime = GameTime::CurrentTime();
+    asked.Now();
     mListTeamCopyFindInfo = infosOf<TeamCopyFindInfo>(ack.teams);
     Terms = {};
     actionTeamCopyFind(true);
@@ -143,7 +142,7 @@ void TeamCopyManager::OnTeamCopyAttrAck(const NFMsg::TeamCopyAttrAck& ack) {
 }
 
 void TeamCopyManager::OnTeamCopyCombatAck(const NFMsg::TeamCopyCombatAck& ack) {
-    LastRefreshTime = GameTime::CurrentTime();
+    asked.Now();
     NowMasterID = ack.masterid;
     ListTeamCopyHitInfo = infosOf<TeamCopyHitInfo>(ack.hitteams);
     NowTeamCopyType = ack.teamcopy_level;

@@ -1,6 +1,7 @@
 // The team dungeon: the members of a team fight the same enemies one after another, level by level. The server keeps
 // the teams and computes the fights. Teams and dungeons are known by their difficulty.
 #pragma once
+#include "core/asked.h"
 #include "core/game_data.h"
 #include "engine/base/signal.h"
 #include "modes/team_dungeon/team_copy_info.h"
@@ -33,7 +34,7 @@ public:
     void JoinTeam(std::int64_t team, JoinSource source);
     void TeamCopyAutoMatch(int difficult);
     void CreatTeam(int difficult, const TeamCopyTerms& terms);
-    std::int64_t LastRefreshTime = 0;                        // of the list of teams, or of the player's
+    Asked asked;                                             // for the list of teams, or for the player's
     engine::Action<bool /*a new list*/> actionTeamCopyFind;  // else an application has changed
     engine::Action<> actionMatchFailed;
 

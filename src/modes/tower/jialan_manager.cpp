@@ -61,7 +61,7 @@ void JiaLanManager::Clear() { messages_.UnRegisterAll(); }
 void JiaLanManager::OpenJiaLan(JiaLanPageType type) {
     NeedOpenPage = type;
     if (!CheckUnlocked(CityUIType::jialan)) return;
-    isQuery ? actionQueryJialan() : JiaLanQuery();
+    IsCurrent() ? actionQueryJialan() : JiaLanQuery();
 }
 
 void JiaLanManager::JiaLanQuery() { Send(NFMsg::JiaLanQueryReq{}); }
@@ -69,7 +69,7 @@ void JiaLanManager::JiaLanQuery() { Send(NFMsg::JiaLanQueryReq{}); }
 void JiaLanManager::OnQueryAck(const NFMsg::JiaLanDataAck& ack) {
     TeamManager& team = *TeamManager::Instance;
     auto notices = GameNotice::HoldNotices();
-    isQuery = true;
+    asked_.Now();
     maxlevel = ack.maxLevel;
     NowLevel = ack.nowLevel;
     combatflag = ack.combatflag;
@@ -144,7 +144,7 @@ void JiaLanManager::OnCombatAck(const NFMsg::JiaLanCombatAck& ack) {
         PassLevel();
     else
         NeedEnterCombatWindow = true;
-    if (!isQuery) JiaLanQuery();
+    if (!IsCurrent()) JiaLanQuery();
     CombatManager::Instance->SetResultCallback(
         [ack] { UIManager::Instance()->OpenWindowByParam<JiaLanEndWindow>(ack, true); });
 }
@@ -159,7 +159,8 @@ void JiaLanManager::PassLevel() {
         add(floor->RewardID());
         if (floor->Level() >= FirstRewardLevel) add(floor->FirstRewardID());
     }
-    NeedEnterCombatWindow = isQuery = false;
+    NeedEnterCombatWindow = false;
+    ResetInfo();
     RankManager::Instance->ClearRankQueryData(ServerRankType::JiaLanRank);
 }
 

@@ -2,6 +2,7 @@
 // until that floor is passed or reset.
 #pragma once
 
+#include "core/asked.h"
 #include "core/game_data.h"
 #include "model/formation/formation_info.h"
 #include "model/formation/formation_set.h"
@@ -26,7 +27,8 @@ public:
     // ---- the way in
     void OpenJiaLan(JiaLanPageType type = {});
     void JiaLanQuery();
-    void ResetInfo() { isQuery = false; }  // the next entry asks again
+    bool IsCurrent() const { return asked_.IsFresh(); }
+    void ResetInfo() { asked_ = {}; }  // the next entry asks again
     engine::Action<> actionQueryJialan;
     JiaLanPageType NeedOpenPage{};
 
@@ -88,7 +90,7 @@ private:
     void listenToShop();
     void PassLevel();
 
-    bool isQuery = false;  // what is known is current
+    Asked asked_;
     std::int64_t refreshtime = 0;
     std::vector<ItemInfoPtr> ListItemInfo;  // of the passed floor, until they are shown
     Saved<std::vector<FormationInfo>> formations_;

@@ -6,7 +6,6 @@
 #include "content/loader_manager.h"
 #include "content/time_texts.h"
 #include "core/battle_type.h"
-#include "core/game_time.h"
 #include "core/new_day.h"
 #include "doors/trials.h"
 #include "formation/window/array_window.h"
@@ -54,7 +53,7 @@ void BraveManager::Init() {
     using M = BraveManager;
     Instance = this;
     messages_.Register(this, &M::OnLoadBraveAck, &M::OnBraveAck, &M::OnBraveCombatResultAck);
-    events_.RegisterEvent(newServerDay, [this] { lastQueryTime.reset(); });  // other trials run
+    events_.RegisterEvent(newServerDay, [this] { asked_ = {}; });  // other trials run
     messages_.Register<NFMsg::BraveSweepAck>([this](const NFMsg::BraveSweepAck& ack) { actionBraveSweep(ack); });
 }
 
@@ -67,13 +66,11 @@ void BraveManager::Clear() {
 // ---- the list
 
 void BraveManager::SendQueryBrave() {
-    lastQueryTime = GameTime::Time();
+    asked_.Now();
     Send(NFMsg::BraveQueryReq{});
 }
 
-bool BraveManager::IsStale() const {
-    return GetBraveInfoList().empty() || !lastQueryTime || GameTime::Time() - *lastQueryTime >= 60;
-}
+bool BraveManager::IsStale() const { return GetBraveInfoList().empty() || !asked_.IsFresh(60); }
 
 BravePtr BraveManager::GetBraveInfo(int trial) const {
     const auto found = mDicBraveInfo.find(trial);

@@ -2,6 +2,7 @@
 #pragma once
 #include <map>
 
+#include "core/asked.h"
 #include "core/event_bus.h"
 #include "core/game_data.h"
 #include "model/formation/formation_set.h"
@@ -37,7 +38,7 @@ private:
     void CheckBraveDot();
 
     std::map<int, BravePtr> mDicBraveInfo;
-    std::optional<float> lastQueryTime;  // today, in real time
+    Asked asked_;  // today
     EventListener events_;
     MsgListener messages_;
 };

@@ -6,7 +6,6 @@
 #include "battle/play/control/history/play_replay.h"
 #include "core/battle_type.h"
 #include "core/game_time.h"
-#include "core/generator_type.h"
 #include "doors/arena.h"
 #include "doors/vortal.h"
 #include "engine/base/log.h"
@@ -44,22 +43,15 @@ void VortalWarManager::Init() {
                        &Self::OnLoadVortalSeekOtherArrayAck, &Self::OnLoadVortalSeekCombatAck,
                        &Self::OnLoadVortalSeekAutoAck, &Self::OnLoadVortalIntegralQueryAck, &Self::OnVortalFormationAck,
                        &Self::OnVortalSeekBattleReport, &Self::OnVortalBattleEndAck, &Self::OnVortalBuyCountAck);
-    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] { ReConnectEnd(); });
 }
 
 void VortalWarManager::Clear() {
     messages_.UnRegisterAll();
-    mEventListener.UnRegisterAll();
     mListSeekTeam.clear();
     defence_ = {};
     attack_ = {};
     mListSeekBattleEnd.clear();
     mListVortalReport.clear();
-}
-
-void VortalWarManager::ReConnectEnd() {
-    ForgetQueries();
-    actionReConnect();
 }
 
 // ---- the way in
@@ -91,7 +83,7 @@ void VortalWarManager::RefreshDot() {
 
 void VortalWarManager::VortalSeekQuery() {
     const bool isOfYesterday = seekRefreshtimer > 0 && seekRefreshtimer <= GameTime::CurrentTime();
-    if (isSeekQuery && !isOfYesterday) return actionQuerySeek();
+    if (roundAsked_.IsFresh() && !isOfYesterday) return actionQuerySeek();
     Send(NFMsg::VortalSeekQueryReq{});
 }
 
@@ -126,7 +118,7 @@ void VortalWarManager::OnLoadVortalSeekAck(const NFMsg::VortalSeekAck& ack) {
     SeekRank = ack.paiming;
     seekRefreshtimer = ack.refreshtime;
     LianShengCount = ack.liansheng;
-    isSeekQuery = true;
+    roundAsked_.Now();
     RefreshDot();
     actionQuerySeek();
 }
@@ -277,7 +269,7 @@ void VortalWarManager::ResetFormationMark() const {
 // ---- points
 
 void VortalWarManager::VortalIntegralQuery() {
-    if (isIntergralQuery) return actionIntegralQuery(mListIntergral, mListZhaoPai);
+    if (figuresAsked_.IsFresh()) return actionIntegralQuery(mListIntergral, mListZhaoPai);
     Send(NFMsg::VortalIntegralQueryReq{});
 }
 
@@ -286,7 +278,7 @@ void VortalWarManager::OnLoadVortalIntegralQueryAck(const NFMsg::VortalIntegralQ
     mListZhaoPai = ack.partners;
     SeekJiFen = ack.jifen;
     SeekRank = ack.paiming;
-    isIntergralQuery = true;
+    figuresAsked_.Now();
     actionIntegralQuery(mListIntergral, mListZhaoPai);
 }
 

@@ -5,7 +5,7 @@
 #include <deque>
 #include <optional>
 
-#include "core/event_bus.h"
+#include "core/asked.h"
 #include "core/game_data.h"
 #include "engine/base/signal.h"
 #include "model/formation/formation_set.h"
@@ -27,7 +27,7 @@ public:
     void OpenVortalWarWindow();
     static std::int64_t SecondsToSeason();  // 0 or less: it has begun
     void RefreshDot();
-    void ForgetQueries() { isSeekQuery = isIntergralQuery = false; }  // the next ones go to the server
+    void ForgetQueries() { roundAsked_ = figuresAsked_ = {}; }  // the next ones go to the server
 
     // ---- the round
     int SeekJiFen = 0, SeekRank = 0;     // points, and place
@@ -43,7 +43,6 @@ public:
     void VortalSeekOtherArray(std::int64_t id);  // tells at once of formations that are known
     engine::Action<> actionQuerySeek, actionSendRefreshSeek, actionRefreshSeekAuto, actionChangeBuyCount;
     engine::Action<std::int64_t> actionOtherArraySeek;
-    engine::Action<> actionReConnect;
 
     const std::vector<VortalWarTeamInfo>& ListSeekTeam() const { return mListSeekTeam; }
     const VortalWarTeamInfo* GetSeekTeam(std::int64_t id) const;
@@ -86,7 +85,6 @@ private:
     void OnVortalSeekBattleReport(const NFMsg::VortalSeekBattleReportAck& ack);
     void OnVortalBattleEndAck(const NFMsg::VortalBattleEndAck& ack);
     void OnVortalBuyCountAck(const NFMsg::VortalBuyCountAck& ack);
-    void ReConnectEnd();
 
     VortalWarTeamInfo* findOpponent(std::int64_t id);
     VortalWarTeamInfo* expectOpponent(std::int64_t id);
@@ -99,10 +97,9 @@ private:
     std::vector<VortalBattleHistory> mListSeekBattleEnd;  // one a battle type
     std::deque<NFMsg::MsgVortalBattleReport> mListVortalReport;
     std::vector<int> mListIntergral, mListZhaoPai;  // the figures of the points page, and the heroes used most
-    bool isSeekQuery = false, isIntergralQuery = false;
+    Asked roundAsked_, figuresAsked_;
     bool isQueryFormation = false;  // the formations have come once
     MsgListener messages_;
-    EventListener mEventListener;
 };
 
 }  // namespace game

@@ -54,7 +54,6 @@ void VortalWarWindow::OnRegisterEvent() {
     whileOpen += war.actionBattleEnd.add([&war] {
         if (war.IsChallengeComplete()) war.VortalSeekQuery();
     });
-    whileOpen += war.actionReConnect.add([&war] { war.VortalSeekQuery(); });
 }
 
 void VortalWarWindow::OnUnRegisterEvent() {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/generator_type.h"
 #include "model/item/item_info.h"
 #include "net/network_manager.h"
 #include "player/city_event.h"
@@ -28,17 +27,16 @@ void MailManager::Init() {
     Instance = this;
     messages_.Register(this, &Self::OnLoadMailAck, &Self::OnLoadMailNewAck, &Self::OnLoadMailDelAck,
                        &Self::OnLoadMailOperateAck);
-    mEventListener.RegisterEvent(GeneratorType::ReConnectBegin, [this] { mHasQueryMails = false; });
 }
 
 void MailManager::Clear() {
     mListMails.clear();
     messages_.UnRegisterAll();
-    mEventListener.UnRegister(GeneratorType::ReConnectBegin);
 }
 
 void MailManager::QueryMail() {
-    if (std::exchange(mHasQueryMails, true)) return actionMailQuery();
+    if (asked_.IsFresh()) return actionMailQuery();
+    asked_.Now();
     Send(NFMsg::QueryMailReq{});
 }
 

@@ -1,6 +1,6 @@
 // The player's mail box: loaded once a connection, and kept current by the server.
 #pragma once
-#include "core/event_bus.h"
+#include "core/asked.h"
 #include "core/game_data.h"
 #include "net/msg_listener.h"
 #include "schema/mail.wire.h"
@@ -36,9 +36,8 @@ private:
     void OnLoadMailOperateAck(const NFMsg::MailOperateAck& ack);
 
     std::vector<MailPtr> mListMails;
-    bool mHasQueryMails = false;
+    Asked asked_;
     MsgListener messages_;
-    EventListener mEventListener;
 };
 
 }  // namespace game

@@ -66,13 +66,13 @@ void DailyTasks::Init() {
     messages_.Register(this, &DailyTasks::OnTaskListAck, &DailyTasks::OnTaskAck, &DailyTasks::OnTaskAttrAck);
 }
 
-void DailyTasks::Clear() {
-    messages_.UnRegisterAll();
-}
+void DailyTasks::Clear() { messages_.UnRegisterAll(); }
 
 void DailyTasks::QueryTask(bool connect) {
     if (!connect && isKnown_) return actionRefreshTask(GetTaskList());
-    if (isQuerying.Pass()) Send(NFMsg::QueryTaskReq{});
+    if (asked_.IsFresh(1)) return;
+    asked_.Now();
+    Send(NFMsg::QueryTaskReq{});
 }
 
 void DailyTasks::SendRewardTask(std::int64_t id) { Send(NFMsg::RewardTaskReq{id}); }

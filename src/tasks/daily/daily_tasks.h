@@ -2,9 +2,9 @@
 #pragma once
 #include <map>
 
+#include "core/asked.h"
 #include "engine/base/signal.h"
 #include "net/msg_listener.h"
-#include "tasks/daily/query_throttle.h"
 
 namespace NFMsg {
 struct MsgTask;
@@ -59,7 +59,7 @@ private:
 
     std::map<std::int64_t, TaskInfo> mDicTaskInfo;
     bool isKnown_ = false;
-    QueryThrottle isQuerying;
+    Asked asked_;
     MsgListener messages_;
 };
 

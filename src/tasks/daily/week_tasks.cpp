@@ -31,7 +31,9 @@ void WeekTasks::Init() {
 }
 
 void WeekTasks::WeekTaskQuery() {
-    if (isWeekTaskQuerying.Pass()) Send(NFMsg::WeekTaskQueryReq{});
+    if (asked_.IsFresh(1)) return;
+    asked_.Now();
+    Send(NFMsg::WeekTaskQueryReq{});
 }
 
 std::vector<WeekTaskInfo> WeekTasks::GetWeekTaskList() const {

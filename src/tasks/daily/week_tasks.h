@@ -2,9 +2,9 @@
 #pragma once
 #include <map>
 
+#include "core/asked.h"
 #include "engine/base/signal.h"
 #include "net/msg_listener.h"
-#include "tasks/daily/query_throttle.h"
 
 namespace NFMsg {
 struct WeekTaskAttrAck;
@@ -56,7 +56,7 @@ private:
     std::map<std::int64_t, WeekTaskInfo> mDicWeekTaskInfo;  // none is ever removed
     int WeekRewardFlag = 0;
     std::int64_t WeekReTime = 0;
-    QueryThrottle isWeekTaskQuerying;
+    Asked asked_;
     MsgListener messages_;
 };
 

@@ -27,7 +27,7 @@ void ChallengeArenaWindow::OnRefreshPage() {
 }
 
 void ChallengeArenaWindow::OnCloseWindow() {
-    CombatHistoryManamger::Instance->queryCompetitionHistory = true;
+    CombatHistoryManamger::Instance->competitionHistoryAsked = {};
     PageWindowBase::OnCloseWindow();
 }
 

@@ -37,7 +37,9 @@ std::vector<PastFight> ChallengeHistoryPage::Fights() const {
     return all;
 }
 
-bool ChallengeHistoryPage::IsStale() const { return CombatHistoryManamger::Instance->queryCompetitionHistory; }
+bool ChallengeHistoryPage::IsStale() const {
+    return !CombatHistoryManamger::Instance->competitionHistoryAsked.IsFresh();
+}
 void ChallengeHistoryPage::Query() { CombatHistoryManamger::Instance->QueryCompetitionHistory(); }
 void ChallengeHistoryPage::AskHeroes(const std::string& id) {
     CombatHistoryManamger::Instance->QueryCompetitionHistoryPartners(id);

@@ -56,7 +56,7 @@ std::vector<PastFight> ArenaHistoryPage::Fights() const {
     return all;
 }
 
-bool ArenaHistoryPage::IsStale() const { return CombatHistoryManamger::Instance->queryArenaHistory; }
+bool ArenaHistoryPage::IsStale() const { return !CombatHistoryManamger::Instance->arenaHistoryAsked.IsFresh(); }
 void ArenaHistoryPage::Query() { CombatHistoryManamger::Instance->QueryArenaHistory(); }
 void ArenaHistoryPage::AskHeroes(const std::string& id) {
     CombatHistoryManamger::Instance->QueryArenaHistoryPartners(id);

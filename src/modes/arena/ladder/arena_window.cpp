@@ -26,7 +26,7 @@ void ArenaWindow::OnRefreshPage() {
 }
 
 void ArenaWindow::OnCloseWindow() {
-    CombatHistoryManamger::Instance->queryArenaHistory = true;
+    CombatHistoryManamger::Instance->arenaHistoryAsked = {};
     PageWindowBase::OnCloseWindow();
     RankManager::Instance->ClearRankQueryData(ServerRankType::arena);
 }

@@ -3,7 +3,6 @@
 #include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "core/stage_type.h"
-#include "engine/base/clock.h"
 #include "model/hero/stat_texts.h"
 #include "model/rows.h"
 #include "modes/silent/silent_manager.h"
@@ -105,9 +104,8 @@ void SilentManager::setRewardFlag(int floor) {
 
 void SilentManager::QuerySilent() {
     constexpr float pause = 3;
-    const float now = engine::clock().time();
-    if (wait_time && now - *wait_time < pause) return;
-    wait_time = now;
+    if (asked_.IsFresh(pause)) return;
+    asked_.Now();
     Send(NFMsg::QuerySilentReq{});
 }
 

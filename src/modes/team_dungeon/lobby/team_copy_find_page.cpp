@@ -1,7 +1,6 @@
 #include "modes/team_dungeon/lobby/team_copy_find_page.h"
 
 #include "content/language_manager.h"
-#include "core/game_time.h"
 #include "engine/text/literal.h"
 #include "modes/team_dungeon/forming/team_copy_level_window.h"
 #include "modes/team_dungeon/team_copy_manager.h"
@@ -60,11 +59,9 @@ void TeamCopyFindPage::OnRegisterEvent() {
 }
 
 void TeamCopyFindPage::OnOpenPage() {
-    constexpr int keptSeconds = 60;
     TeamCopyManager& teams = *TeamCopyManager::Instance;
     if (!IsRecovery()) mFilter->filter = DifficultyFilter::Load();
-    if (IsRecovery() || teams.GetListTeamCopyFindInfo().empty() ||
-        GameTime::CurrentTime() - teams.LastRefreshTime > keptSeconds)
+    if (teams.GetListTeamCopyFindInfo().empty() || !teams.asked.IsFresh(60))
         teams.QueryTeamCopy();
     else
         RefreshTeamCopyFind(true);

@@ -2,7 +2,6 @@
 
 #include "content/language_manager.h"
 #include "core/battle_type.h"
-#include "core/game_time.h"
 #include "core/session.h"
 #include "doors/seasonal.h"
 #include "engine/text/literal.h"
@@ -83,7 +82,7 @@ void TeamCopyCombatPage::OnUnRegisterEvent() {
 
 void TeamCopyCombatPage::OnOpenPage() {
     TeamCopyManager& teams = *TeamCopyManager::Instance;
-    if (teams.TeamCopyID == 0 || GameTime::CurrentTime() - teams.LastRefreshTime > 1)
+    if (teams.TeamCopyID == 0 || !teams.asked.IsFresh(1))
         teams.QueryTeamCopy();
     else
         RefreshUI();

@@ -43,6 +43,7 @@ void JiaLanTowerPage::OnRegisterEvent() {
 void JiaLanTowerPage::OnOpenPage() {
     mTrAuto->setActive(GameSetting::CombatJiaLanAuto);
     OnQueryJialan();
+    if (JiaLanManager& tower = *JiaLanManager::Instance; !tower.IsCurrent()) tower.JiaLanQuery();
 }
 
 void JiaLanTowerPage::OnQueryJialan() {

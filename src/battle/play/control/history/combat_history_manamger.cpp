@@ -2,7 +2,6 @@
 
 #include "account/web_loader.h"
 #include "content/cells.h"
-#include "core/generator_type.h"
 #include "engine/base/log.h"
 #include "player/team_manager.h"
 #include "schema/shares_util.h"
@@ -70,13 +69,7 @@ std::shared_ptr<Record> recordById(const CombatHistoryManamger::Records<Record>&
 
 }  // namespace
 
-void CombatHistoryManamger::Init() {
-    Instance = this;
-    events_.RegisterEvent(GeneratorType::ReConnectEnd, [this] { queryArenaHistory = queryCompetitionHistory = true; });
-}
-
 void CombatHistoryManamger::Clear() {
-    events_.UnRegisterAll();
     mercenaryHistoryList.clear();
     arenaHistoryList.clear();
     competitionHistoryList.clear();
@@ -91,7 +84,7 @@ void CombatHistoryManamger::QueryMercenaryHistory() {
 }
 
 void CombatHistoryManamger::UpdateMercenaryHistory(std::string_view reply) {
-    queryMercenaryHistory = false;
+    mercenaryHistoryAsked.Now();
     const auto read = [](RecordParts parts, MercenaryHistoryData& record) {
         if (parts.size() < 2 || parts[1].size() < 2) return false;
         parts[1] = parts[1].substr(1, parts[1].size() - 2);  // it comes in quotes
@@ -116,7 +109,7 @@ void CombatHistoryManamger::QueryArenaHistory() {
 }
 
 void CombatHistoryManamger::UpdateArenaHistory(std::string_view reply) {
-    queryArenaHistory = false;
+    arenaHistoryAsked.Now();
     const auto read = [](const RecordParts& parts, ArenaHistoryData& record) {
         const std::optional<int> flag = parts.size() >= 3 ? wire::readNumber<int>(parts[2]) : std::nullopt;
         if (!flag || !readWithId(parts, record)) return false;
@@ -146,7 +139,7 @@ void CombatHistoryManamger::QueryCompetitionHistory() {
 }
 
 void CombatHistoryManamger::UpdateCompetitionHistory(std::string_view reply) {
-    queryCompetitionHistory = false;
+    competitionHistoryAsked.Now();
     readList(reply, competitionHistoryList, readWithId<NFMsg::MsgCompetitionHistory>);
     actionCompetitionHistoryChange();
 }
@@ -172,7 +165,6 @@ void CombatHistoryManamger::QUeryFunGameHistory() {
 }
 
 void CombatHistoryManamger::UpdateFunGameHistory(std::string_view reply) {
-    queryFunGameHistory = false;
     const auto read = [](const RecordParts& parts, NFMsg::FunGameHistroyRecord& record) {
         return SharesUtil::Deserialize(record, parts[0]);
     };

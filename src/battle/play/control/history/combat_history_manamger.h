@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/asked.h"
 #include "core/game_data.h"
 #include "engine/base/handle.h"
 #include "engine/base/signal.h"
@@ -27,33 +28,32 @@ public:
     template <class Record> using Records = std::vector<std::shared_ptr<Record>>;
 
     static inline engine::Handle<CombatHistoryManamger> Instance;
-    void Init() override;
+    void Init() override { Instance = this; }
     void Clear() override;
 
-    // A page asks again while the flag is set or the list is empty. A reply without records raises no change.
+    // A page asks again unless it has records that are fresh.
     void QueryMercenaryHistory();
     void DeleteMercenaryHistory(const MercenaryHistoryData& record);
     const Records<MercenaryHistoryData>& GetMercenaryHistoryList() const { return mercenaryHistoryList; }
-    bool queryMercenaryHistory = true;
+    Asked mercenaryHistoryAsked;
     engine::Action<> actionMercenaryHistoryChange;
 
     void QueryArenaHistory();
     const Records<ArenaHistoryData>& GetArenaHistoryList() const { return arenaHistoryList; }
     std::shared_ptr<ArenaHistoryData> GetArenaHistory(std::string_view id) const;
-    bool queryArenaHistory = true;
+    Asked arenaHistoryAsked;
     engine::Action<> actionArenaHistoryChange;
 
     void QueryCompetitionHistory();
     const Records<CompetitionHistoryData>& GetCompetitionHistoryList() const { return competitionHistoryList; }
     std::shared_ptr<CompetitionHistoryData> GetCompetitionHistory(std::string_view id) const;
-    bool queryCompetitionHistory = true;
+    Asked competitionHistoryAsked;
     engine::Action<> actionCompetitionHistoryChange;
 
     void QUeryFunGameHistory();
     const Records<NFMsg::FunGameHistroyRecord>& GetFunGameHistoryList() const {
         return mListFunGameHistory;
     }  // newest first
-    bool queryFunGameHistory = true;
     engine::Action<> actionQueryFunGameHistory;
 
     // The other side's heroes in one fight, and its statistics if there are any.
@@ -73,7 +73,6 @@ public:
     void UpdateCompetitionPartners(std::string_view reply);
 
 private:
-    EventListener events_;
     Records<MercenaryHistoryData> mercenaryHistoryList;
     Records<ArenaHistoryData> arenaHistoryList;
     Records<CompetitionHistoryData> competitionHistoryList;

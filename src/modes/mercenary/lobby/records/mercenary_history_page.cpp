@@ -43,7 +43,7 @@ void MercenaryHistoryPage::OnRegisterEvent() {
 void MercenaryHistoryPage::OnOpenPage() {
     SlideX(trLeft, 0);
     CombatHistoryManamger& history = *CombatHistoryManamger::Instance;
-    if (history.queryMercenaryHistory || history.GetMercenaryHistoryList().empty())
+    if (!history.mercenaryHistoryAsked.IsFresh() || history.GetMercenaryHistoryList().empty())
         history.QueryMercenaryHistory();
     else
         OnHistoryChange();

@@ -62,7 +62,7 @@ bool RunEarnsFates() {
 }
 
 void EndRunOnClient() {
-    CombatHistoryManamger::Instance->queryMercenaryHistory = true;
+    CombatHistoryManamger::Instance->mercenaryHistoryAsked = {};
     RankManager::Instance->ClearRankQueryTime();
     MercenaryManager::Instance->mercenaryData = nullptr;
 }
