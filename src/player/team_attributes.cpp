@@ -124,6 +124,7 @@ void TeamManager::OnTeamPropertyChange(AttributeName attribute, int old, int now
         default: break;
     }
     actionAttributeWritten(attribute, old, now);
+    if (ActionMute() && old != now) unheard_.insert(attribute);
     actionCaller.CallAction(actionTeamPropertyChange, attribute, old, now);
 }
 

@@ -88,8 +88,12 @@ void TeamManager::Init() {
         actionCaller.CallAction(actionResetClearData, true);
         SetActionMute(true);
     });
-    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd,
-                                 [this] { actionCaller.CallAction(actionResetClearData, false); });
+    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] {
+        actionCaller.CallAction(actionResetClearData, false);
+        // Windows show the new values. As equal ones, or what he has gained would be told as news.
+        for (const AttributeName one : std::exchange(unheard_, {}))
+            actionTeamPropertyChange(one, GetTeamAttribute(one), GetTeamAttribute(one));
+    });
     addFormations(GameParamData::Instance.formationCount);
 }
 

@@ -346,6 +346,7 @@ private:
     const std::vector<IGameData*> parts_;
     EventListener mEventListener;
     engine::Subscriptions server_;
+    std::set<AttributeName> unheard_;  // changed while he was loaded anew
     int lastAdventureStory = 0;
     std::set<CityEventType> mDicDot;  // those that show
     std::vector<CityEvent> mEventList, mWaitEventList;

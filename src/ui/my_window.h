@@ -103,5 +103,8 @@ private:
 // Windows found by what they are: a notice is on the screen; a window brings its own preview light.
 struct NoticeWnd {};
 struct LightWnd {};
+// A pop-up that is drawn anew after a lost connection and at midnight, as big windows are: else it would go on showing
+// what has changed unheard.
+struct DrawnAnew {};
 
 }  // namespace game

@@ -12,7 +12,6 @@
 #include "engine/ui/touch.h"
 #include "engine/ui/unseen.h"
 #include "net/network_manager.h"
-#include "ui/asks_anew.h"
 #include "ui/await_answer.h"
 #include "ui/my_page.h"
 #include "ui/notice/pop_queue.h"
@@ -53,7 +52,7 @@ private:
         const bool inSnapshots =
             !window.GetUIFlag(UIFlagType::Independent) && !window.GetUIFlag(UIFlagType::LimitRecord);
         return window.openState == GuiOpenState::Opened &&
-               ((feature && inSnapshots) || dynamic_cast<const AsksAnew*>(&window));
+               ((feature && inSnapshots) || dynamic_cast<const DrawnAnew*>(&window));
     }
     static void drawAnew() {
         std::vector<std::pair<Handle<MyWindow>, int>> open;

@@ -7,7 +7,9 @@
 #include "doors/formation.h"
 #include "doors/social.h"
 #include "doors/tutorial.h"
+#include "modes/fungame/fungame_manager.h"
 #include "modes/kingdom/stronghold/towers/stronghold_array_window.h"
+#include "modes/legend/legend_contest_manager.h"
 #include "modes/mercenary/run/mercenary_manager.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
@@ -16,12 +18,12 @@
 #include "sample/walks/formation/grid.h"
 #include "sample/walks/support/interlude.h"
 #include "sample/walks/tutorial/following.h"
-#include "schema/fungame.wire.h"
 #include "schema/login.wire.h"
 #include "schema/player.wire.h"
 #include "start/main_game.h"
 #include "start/stage/loading_window.h"
 #include "support/game.h"
+#include "tasks/rewards/sign_window.h"
 #include "tests/app/mishaps.h"
 #include "ui/notice/confirm_window.h"
 #include "ui/wait_for_loading_window.h"
@@ -214,31 +216,6 @@ TEST(LostStepOfANewPlayer, LeadsOnAllTheSame) {
         *walk, [&] { return line.carries("cRoamMap"); }, mishap));
 }
 
-// A hero is recruited by his place: a player who still saw the old ones would pay for another.
-TEST(LostRecruit, LeavesNobodyInThePlaceOfARun) {
-    const auto walk = sample::Walk::all().at("MercenaryRunWon")();
-    Line line(*walk);
-    const auto mishap = [&] {
-        line.cut(Loss::Answers);
-        line.awaitRestored();
-        walk->until([] { return MercenaryManager::Instance->ShopPartnerList().at(0) == nullptr; });
-    };
-    EXPECT_TRUE(Interrupt(
-        *walk, [&] { return line.carries("cMercenaryShopBuy"); }, mishap));
-}
-
-TEST(LostRecruit, OfANewRoundInTheTavernIsAmongThoseWhoAreThere) {
-    const auto walk = sample::Walk::all().at("TavernRecruits")();
-    Line line(*walk);
-    const auto mishap = [&] {
-        line.cut(Loss::Answers);
-        line.awaitRestored();
-        walk->until([&] { return walk->sees("in 9 refreshes"); });
-    };
-    EXPECT_TRUE(Interrupt(
-        *walk, [&] { return line.carries("cPubShopRefresh"); }, mishap));
-}
-
 TEST_F(LostConnection, TheBarTellsWhatThePlayerHasNow) {
     signIn();
     UNTIL(sees("1,000,000"));
@@ -248,18 +225,42 @@ TEST_F(LostConnection, TheBarTellsWhatThePlayerHasNow) {
     UNTIL(sees("1,234"));
 }
 
-TEST(LostRecruit, IsKnownAllTheSameAndTheDraftGoesOn) {
-    const auto walk = sample::Walk::all().at("FunGameDraftAndFight")();
+// ---- what was done all the same
+
+struct UntoldCase {
+    const char *walk, *request;
+    std::function<bool(sample::Walk&)> isKnown;
+};
+void PrintTo(const UntoldCase& one, std::ostream* out) { *out << one.request; }
+struct LostAnswer : testing::TestWithParam<UntoldCase> {};
+
+TEST_P(LostAnswer, LeavesNothingOldOnTheScreen) {
+    const UntoldCase& one = GetParam();
+    const auto walk = sample::Walk::all().at(one.walk)();
     Line line(*walk);
     const auto mishap = [&] {
         line.cut(Loss::Answers);
         line.awaitRestored();
-        walk->tap("FunGamePubWindow/refresh");
-        walk->until([&] { return walk->sent<NFMsg::FunGameShopRefreshReq>().size() == 1; });
+        walk->until([&] { return one.isKnown(*walk); });
     };
     EXPECT_TRUE(Interrupt(
-        *walk, [&] { return line.carries("cFunGameShopBuy"); }, mishap));
+        *walk, [&] { return line.carries(one.request); }, mishap));
 }
+
+INSTANTIATE_TEST_SUITE_P(
+    To, LostAnswer,
+    testing::Values(
+        // A hero is recruited by his place: a player who still saw the old ones would pay for another.
+        UntoldCase{"MercenaryRunWon", "cMercenaryShopBuy",
+                   [](auto&) { return !MercenaryManager::Instance->ShopPartnerList().at(0); }},
+        UntoldCase{"TavernRecruits", "cPubShopRefresh", [](auto& walk) { return walk.sees("in 9 refreshes"); }},
+        UntoldCase{"FunGameDraftAndFight", "cFunGameShopBuy",
+                   [](auto&) { return FunGameManager::Instance->HasRecruitedFromOffer(); }},
+        UntoldCase{"ShopSmallGifts", "cFreeVp",
+                   [](auto& walk) { return walk.sees("1/2") && !walk.canTap("VPWindow/mTrBtn"); }},
+        UntoldCase{"LegendFinals", "cLegendFinalBet",
+                   [](auto&) { return LegendContestManager::Instance->BetGroups().at(2).state == betOnSecond; }},
+        UntoldCase{"TasksSignIn", "cSign", [](auto& walk) { return !walk.template opened<SignWindow>(); }}));
 
 // ---- windows that wait for one answer
 

@@ -32,7 +32,7 @@ public:
     void OnShow(const CardTipInfo& tip) override;
 };
 
-class CardShopWindow : public MyWindow {
+class CardShopWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(CardShopWindow)
     using Param = int;  // the kind of hero whose card is chosen first; 0: none

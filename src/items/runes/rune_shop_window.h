@@ -1,7 +1,6 @@
 // Runes for rune points.
 #pragma once
 #include "shops/shop_goods.h"
-#include "ui/asks_anew.h"
 #include "ui/countdown.h"
 #include "ui/my_window.h"
 #include "ui/widgets/better_scroll_view.h"
@@ -23,7 +22,7 @@ public:
     void OnShow(const GoodsPtr& offer) override;
 };
 
-class RuneShopWindow : public MyWindow, public AsksAnew {
+class RuneShopWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(RuneShopWindow)
     UI(Sprite, mSprCoin)

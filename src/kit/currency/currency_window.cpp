@@ -29,9 +29,6 @@ void CurrencyWindow::OnRegisterEvent() {
     if (TeamManager* team = TeamManager::Instance) {
         whileOpen += team->actionTeamPropertyChange.add(refresh);
         whileOpen += team->actionItemUpdate.add(refresh);
-        whileOpen += team->actionResetClearData.add([this](bool begins) {
-            if (!begins) RefreshUI();  // no change was told meanwhile
-        });
     }
     whileOpen += Door::OnMercenaryAttributeChange(refresh);
     whileOpen += Door::OnPairMercenaryAttributeChange(refresh);

@@ -14,7 +14,7 @@ public:
     UI(Sprite, mSprIcon)
 };
 
-class CurrencyWindow : public MyWindow {
+class CurrencyWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(CurrencyWindow)
     using Param = CurrencyType;

@@ -2,13 +2,12 @@
 #pragma once
 #include "figures/preview_ctrl.h"
 #include "modes/dragons/sin_gragon_manager.h"
-#include "ui/asks_anew.h"
 #include "ui/items/icon_grid.h"
 #include "ui/my_window.h"
 
 namespace game {
 
-class WorldBossWindow : public MyWindow, public AsksAnew {
+class WorldBossWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(WorldBossWindow)
     using Param = std::int64_t;  // the dragon

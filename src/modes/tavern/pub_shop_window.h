@@ -2,7 +2,6 @@
 #pragma once
 #include "core/attribute_name.h"
 #include "model/fwd.h"
-#include "ui/asks_anew.h"
 #include "ui/my_window.h"
 
 namespace game {
@@ -31,7 +30,7 @@ private:
     PartnerPtr partner;
 };
 
-class PubShopWindow : public MyWindow, public AsksAnew {
+class PubShopWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(PubShopWindow)
     UI_LIST(PubShopItemUI, mShopPartnerList, {5})

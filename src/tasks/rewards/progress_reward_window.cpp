@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/game_time.h"
+#include "core/generator_type.h"
 #include "doors/arena.h"
 #include "doors/campaign.h"
 #include "doors/gear.h"
@@ -126,6 +127,7 @@ void ProgressRewardWindow::OnInitWindow() {
 }
 
 void ProgressRewardWindow::OnRegisterEvent() {
+    RegisterEvent(GeneratorType::ReConnectEnd, [] { growth().QueryUpTaskInfos(); });
     for (auto* change : {&growth().OnQueryUpTasks, &growth().OnUpTaskFinished, &growth().OnUpTaskSelectedPartner})
         whileOpen += change->add([this] { Refresh(); });
     for (auto* claim : {&growth().OnUpTaskReward, &growth().OnUpTaskSubReward})

@@ -1,7 +1,6 @@
 // The arena's tavern: of each offer the player recruits one hero.
 #pragma once
 #include "model/fwd.h"
-#include "ui/asks_anew.h"
 #include "ui/my_window.h"
 
 namespace game {
@@ -23,7 +22,7 @@ private:
     PartnerPtr partner;
 };
 
-class FunGamePubWindow : public MyWindow, public AsksAnew {
+class FunGamePubWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(FunGamePubWindow)
     UI_LIST(FunGameShopUI, mShopPartnerList, {5})

@@ -1,7 +1,6 @@
 // The player picks one of a few skills.
 #pragma once
 #include "model/fwd.h"
-#include "ui/asks_anew.h"
 #include "ui/my_window.h"
 
 namespace game {
@@ -26,7 +25,7 @@ private:
     int config_ = 0;
 };
 
-class FunGameTrainWIndow : public MyWindow, public AsksAnew {
+class FunGameTrainWIndow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(FunGameTrainWIndow)
     UI_LIST(FunGameTrainUI, mListSkill, {3})

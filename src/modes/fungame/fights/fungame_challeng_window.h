@@ -2,7 +2,6 @@
 #pragma once
 #include "modes/fungame/fights/fungame_team_panel.h"
 #include "modes/fungame/fungame_manager.h"
-#include "ui/asks_anew.h"
 
 namespace game {
 
@@ -25,7 +24,7 @@ private:
     FunGamePlayer mPlayer;
 };
 
-class FunGameChallengWindow : public MyWindow, public AsksAnew {
+class FunGameChallengWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(FunGameChallengWindow)
     UI_LIST(FunGamePlayerUI, mListPlayerUI, {5})

@@ -3,6 +3,7 @@
 #include <bit>
 
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "engine/text/literal.h"
 #include "kit/heroes/fill_grid.h"
 #include "model/item/item_info.h"
@@ -70,6 +71,7 @@ static int betPrize(std::size_t matches) {
 
 void LegendContestBetWindow::OnRegisterEvent() {
     whileOpen += LegendContestManager::Instance->OnBetted.add([this](std::int64_t) { RefreshUI(); });
+    RegisterEvent(GeneratorType::ReConnectEnd, [] { LegendContestManager::Instance->QueryLegendBetGroups(); });
 }
 
 void LegendContestBetWindow::OnOpenWindow() {

@@ -6,12 +6,11 @@
 #include "modes/kingdom/map/window/map_team_bar.h"
 #include "modes/kingdom/map/window/map_team_panel.h"
 #include "modes/kingdom/map/window/map_top_bar.h"
-#include "ui/asks_anew.h"
 #include "ui/my_window.h"
 
 namespace game {
 
-class KingdomMainWindow : public MyWindow, public AsksAnew {
+class KingdomMainWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(KingdomMainWindow)
     UI(MapTopBar, topBar)

@@ -2,7 +2,6 @@
 #pragma once
 #include "modes/kingdom/side_panel.h"
 #include "schema/stronghold.wire.h"
-#include "ui/asks_anew.h"
 #include "ui/widgets/better_scroll_view.h"
 
 namespace game {
@@ -17,7 +16,7 @@ public:
     void OnShow(const NFMsg::StrongholdMember& member) override;
 };
 
-class StrongholdMemberWindow : public SidePanelWindow, public AsksAnew {
+class StrongholdMemberWindow : public SidePanelWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(StrongholdMemberWindow)
     UI(BetterScrollView, mScroll, ui::cell<StrongholdMemberUI>())

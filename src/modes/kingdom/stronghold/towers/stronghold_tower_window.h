@@ -1,14 +1,13 @@
 // The defenders of one tower: the player changes them in an own one, and attacks one of them in an enemy's.
 #pragma once
 #include "modes/kingdom/stronghold/towers/stronghold_defender_cells.h"
-#include "ui/asks_anew.h"
 #include "ui/my_window.h"
 
 namespace game {
 
 struct StrongholdTowerInfo;
 
-class StrongholdTowerWindow : public MyWindow, public AsksAnew {
+class StrongholdTowerWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(StrongholdTowerWindow)
     struct Param {

@@ -2,7 +2,6 @@
 
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
-#include "core/generator_type.h"
 #include "model/item/equip_item_info.h"
 #include "model/rows.h"
 #include "modes/mercenary/pair/pair_mercenary_manager.h"
@@ -46,7 +45,6 @@ void PmShopWindow::OnRegisterEvent() {
     PairMercenaryManager& pair = *PairMercenaryManager::Instance;
     whileOpen += pair.actionQueryShop.add([this] { OnQueryShop(); });
     whileOpen += pair.actionShopItemChange.add([this](const NFMsg::PmShopItem&) { OnQueryShop(); });
-    RegisterEvent(GeneratorType::ReConnectEnd, [&pair] { pair.BattleShopQuery(); });
 }
 
 void PmShopWindow::OnOpenWindow() {
