@@ -52,6 +52,7 @@ void MainGame::onCreated() {
     Instance = this;
     // A phone may keep the process when the player has quit, and start the game in it once more.
     Session::QuitFlag = false;
+    Session::saveIp = Session::centerIp = "";
     LoadingProcess::Reset();
     engine::clock().timeScale = 1;
     auto& loader = object().add<AssetLoader>();
