@@ -20,7 +20,8 @@ Rival makeRival(int number) {
                .name = names[number - 1],
                .head = (1 + number % 4) * 100000 + 1 + number * 3 % heroKinds,
                .level = 46 - number};
-    for (int i = 0; i < 5; ++i) {
+    const int heroes = number > 15 ? 3 : 5;  // who has just found his way to the arena can beat the last ones
+    for (int i = 0; i < heroes; ++i) {
         const int config = 1001 + (number * 3 + i * 5) % heroKinds;
         made.heroes.push_back(makeHero(made.id * 10 + i, config, 27 - number, 3 - (number - 1) / 7));
         made.heroes.back().formation = cells[i];
