@@ -9,8 +9,14 @@
 #include "player/city_event.h"
 #include "player/fun_manager.h"
 #include "player/team_manager.h"
-#include "sample/server/player_state.h"
+#include "sample/server/campaign/levels.h"
+#include "sample/server/eternal/expedition.h"
+#include "sample/server/hero/heroes.h"
+#include "sample/server/hero/skills.h"
+#include "sample/server/items/runes.h"
+#include "sample/server/tasks/tasks.h"
 #include "schema/gifts.wire.h"
+#include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/item_rows.wire.h"
 #include "schema/tables/shop_rows.wire.h"
 #include "schema/tables/task_rows.wire.h"
@@ -93,6 +99,41 @@ TEST_F(Tasks, AJourneyShowsWhereThePlayerStands) {
         EXPECT_EQ(idsOf(Journeys::ListShowJourneyInfo(skills), &JourneyInfo::ConfigID), one.shown) << one.flag;
     }
     EXPECT_FALSE(opened<PrizeWindow>());  // the whole list never came
+}
+
+// What nothing counts can't be claimed, and only who has done it all notices.
+TEST_F(Tasks, WhoHasDoneEverythingCanClaimEveryMilestoneAndFeat) {
+    constexpr int often = 10'000'000;
+    sample::Session& session = *server().sessions().front();
+    auto& state = session.player->of<sample::PlayerState>();
+    state.partners.clear();
+    for (const PartnerData& hero : sample::rows<PartnerData>())
+        if (hero.ignore == 0) state.partners.push_back(sample::makeHero(sample::heroId(hero.id), hero.id, 60, 5));
+    state.formations.at(0).pos.clear();
+    for (NFMsg::MsgPartner& hero : state.partners) {
+        hero.ability.front().level = 2;
+        state.formations.at(0).pos.push_back({.pos = 1, .partnerid = hero.id});
+    }
+    for (int slot = 1; slot <= 6; ++slot)
+        session.player->of<sample::Runes>().make(5003, slot, 4).partner = state.partners.front().id;
+    for (int skill = 1; skill <= 12; ++skill) session.player->of<sample::SkillLevels>().raised[skill] = 2;
+    session.player->of<sample::EternalRecords>().best[1] = 8 * 10000;
+    state.attribute(AttributeName::arena_wincount) = 5;
+    state.end.npc_reward = state.end.npc_flag;
+    state.user.ad_level = 10320;
+    session.player->of<sample::Campaign>().levels.clear();  // passed levels have all their stars
+    for (const int level : {10320, 20320}) sample::countWonLevel(session, level);
+    for (int deed = 1; deed <= int(sample::Deed::RaiseLineup); ++deed)
+        sample::countDeed(session, sample::Deed(deed), often);
+    AchievementManager::Instance->QueryAllAchieve();
+    UNTIL(AchievementManager::Instance->GetAchieveInfo(4)->state == AchieveState::open);  // claimed long ago
+
+    for (const JourneySubData& data : sample::rows<JourneySubData>()) {
+        const JourneySubInfo& chain = *tasks().journeys.GetJourneyChild(data.id);
+        EXPECT_EQ(chain.FinishCount() + chain.RewardCount(), data.count) << data.id;
+    }
+    for (const AchievementData& feat : sample::rows<AchievementData>())
+        EXPECT_NE(AchievementManager::Instance->GetAchieveInfo(feat.id)->state, AchieveState::locked) << feat.id;
 }
 
 TEST_F(Tasks, AWonLessonOpensTheNextAndStaysWon) {

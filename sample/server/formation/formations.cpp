@@ -5,6 +5,7 @@
 #include "sample/server/rivals.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
+#include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/formation.wire.h"
 #include "schema/hero.wire.h"
@@ -86,6 +87,7 @@ const Answer<NFMsg::LineupLevelUpReq> raiseLineup([](Session& session, const NFM
     const auto* cost = level < lineup->maxLevel ? row<game::LineupPropertyData>(lineup->id * 100 + level) : nullptr;
     if (!cost || !Stock(session).pay(amounts(cost->needItem), cost->needGold)) return;
     session.send(NFMsg::LineupAck{.lineup = NFMsg::MsgLineup{.configID = lineup->id, .level = ++level}});
+    countDeed(session, Deed::RaiseLineup);
 });
 
 }  // namespace

@@ -1,5 +1,6 @@
 // The newcomer's days, and the career's pages.
 #include "sample/server/campaign/levels.h"
+#include "sample/server/formation/lineups.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/server/new_day.h"
 #include "sample/server/stock.h"
@@ -130,7 +131,7 @@ const Answer<NFMsg::NoviceProcessReq> claimDayScore([](Session& session, const N
         session.send(NFMsg::NoviceProcessAck{day->id, days.flags[day->id]});
 });
 
-// Each page counts one thing: heroes of the career, their highest level and star, and deeds. Nothing counts lineups.
+// Each page counts one thing: heroes of the career, their highest level and star, deeds, and the lineup's level.
 void countCareer(Session& session, Deed deed, int times) {
     auto& all = session.player->of<Programmes>();
     if (all.career == 0) return;
@@ -145,8 +146,13 @@ void countCareer(Session& session, Deed deed, int times) {
     const auto done = [&](int page, Deed counted) {
         return int(all.pages.entries[all.career * 100 + page].value) + (deed == counted ? times : 0);
     };
-    const int values[] = {
-        heroes, level, star, done(4, Deed::WorkOnGear), done(5, Deed::RaiseSkill), done(6, Deed::WinLevel)};
+    const int values[] = {heroes,
+                          level,
+                          star,
+                          done(4, Deed::WorkOnGear),
+                          done(5, Deed::RaiseSkill),
+                          done(6, Deed::WinLevel),
+                          session.player->of<LineupLevels>().of(all.career)};
     for (int page = 1; const int value : values) {
         NFMsg::MsgNovice& entry = all.pages.entries[all.career * 100 + page];
         entry.config = all.career * 100 + page++;

@@ -36,6 +36,7 @@ enum class Deed {  // the condition of a row
     WearEpicRune,
     EarnGold,
     EarnArenaPoints,
+    RaiseLineup,
 };
 void countDeed(Session& session, Deed deed, int times = 1);
 void countWonLevel(Session& session, int level);
