@@ -55,6 +55,7 @@ void LegendContestHistoryPage::OnRegisterEvent() {
     whileOpen +=
         RankManager::Instance->actionQueryLegendWarHistory.add([this](const LegendWarHistoryFullData& history) {
             scrollHistory->ShowList(history.rankInfo, !IsRecovery());
+            mTrNoFights->setActive(history.rankInfo.empty());
             show(fight_.Find(history.rankInfo, legendFight));
         });
     whileOpen += LegendContestManager::Instance->OnCombatResult.add(

@@ -21,6 +21,7 @@ public:
     DECLARE_VIEW(LegendContestHistoryPage)
     UI(Node, trLeft)
     UI(BetterScrollView, scrollHistory, ui::cell<LegendHistoryUI>())
+    UI(Node, mTrNoFights)
     UI(Node, trTip)
     UI(Label, labPlayerName)
     UI(LegendTeamsView, mTeams)

@@ -65,6 +65,7 @@ void FunGameHistoryPage::RefreshList() {
     const auto& records = CombatHistoryManamger::Instance->GetFunGameHistoryList();
     SlideX(mTrLeft, 0);
     mScrollPlayer->ShowList(records, !IsRecovery());
+    mTrNoFights->setActive(records.empty());
     show(fight_.In(records, &NFMsg::FunGameHistroyRecord::time));
 }
 

@@ -36,6 +36,7 @@ public:
     UI(Node, mTrLeft)
     UI(Node, mTrRight)
     UI(BetterScrollView, mScrollPlayer, ui::cell<FunGameHistoryUI>())
+    UI(Node, mTrNoFights)
     UI(FunGameTeamPanel, mTeam)
     UI_ON(OnClickVideo)
     UI_ON(OnClickSettlement)

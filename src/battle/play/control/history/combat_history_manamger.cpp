@@ -29,11 +29,10 @@ WebLoader::CallBack replyTo(CombatHistoryManamger* manager, void (CombatHistoryM
     };
 }
 
-// False: the reply says that there are none.
 template <class Record, class Read>
-bool readList(std::string_view reply, CombatHistoryManamger::Records<Record>& list, Read read) {
+void readList(std::string_view reply, CombatHistoryManamger::Records<Record>& list, Read read) {
     list.clear();
-    if (reply == noRecords) return false;
+    if (reply == noRecords) return;
     for (const std::string_view text : split(reply, '&')) {
         const auto record = std::make_shared<Record>();
         if (const RecordParts parts = split(text, '|'); !parts.empty() && read(parts, *record))
@@ -41,7 +40,6 @@ bool readList(std::string_view reply, CombatHistoryManamger::Records<Record>& li
         else
             engine::error("can't read a record of a battle history");
     }
-    return true;
 }
 
 template <class Msg> bool readWithId(const RecordParts& parts, HistoryData<Msg>& record) {
@@ -90,7 +88,8 @@ void CombatHistoryManamger::UpdateMercenaryHistory(std::string_view reply) {
         parts[1] = parts[1].substr(1, parts[1].size() - 2);  // it comes in quotes
         return readWithId(parts, record);
     };
-    if (readList(reply, mercenaryHistoryList, read)) actionMercenaryHistoryChange();
+    readList(reply, mercenaryHistoryList, read);
+    actionMercenaryHistoryChange();
 }
 
 void CombatHistoryManamger::DeleteMercenaryHistory(const MercenaryHistoryData& record) {
@@ -168,7 +167,7 @@ void CombatHistoryManamger::UpdateFunGameHistory(std::string_view reply) {
     const auto read = [](const RecordParts& parts, NFMsg::FunGameHistroyRecord& record) {
         return SharesUtil::Deserialize(record, parts[0]);
     };
-    if (!readList(reply, mListFunGameHistory, read)) return;
+    readList(reply, mListFunGameHistory, read);
     std::ranges::stable_sort(mListFunGameHistory, std::greater(), &NFMsg::FunGameHistroyRecord::time);
     actionQueryFunGameHistory();
 }
