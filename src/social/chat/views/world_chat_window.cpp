@@ -13,6 +13,7 @@
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
+#include "ui/side_page.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -45,8 +46,7 @@ void WorldChatWindow::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;
     followChats();
     FollowTaps(whileOpen, [this](Node* tapped) {
-        const MyWindow* owner = tapped ? tapped->getInParents<MyWindow>() : nullptr;
-        if (!tapped || (owner && !owner->GetUIFlag(UIFlagType::ChatWnd))) slideOut();
+        if (!tapped || IsElsewhere(*tapped, *this)) slideOut();
     });
     RegisterEvent(GeneratorType::BattleEnd, [this] { slideOut(); });
     RegisterEvent(GeneratorType::ReConnectEnd, [this] {  // he may have written meanwhile

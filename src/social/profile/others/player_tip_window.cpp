@@ -22,6 +22,7 @@
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
+#include "ui/side_page.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
@@ -74,8 +75,7 @@ void PlayerTipWindow::ShowRightPage(bool show) {
 }
 
 void PlayerTipWindow::OnUIClick(Node* clicked) {
-    const MyWindow* window = clicked ? clicked->getInParents<MyWindow>() : nullptr;
-    if (window && !window->GetUIFlag(UIFlagType::ChatWnd)) mSendTime = engine::clock().time();
+    if (clicked && IsElsewhere(*clicked, *this)) mSendTime = engine::clock().time();
 }
 
 // It waits a little: the tap may have asked for another player.
