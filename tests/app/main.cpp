@@ -8,6 +8,7 @@ void RegisterMidnights();
 void RegisterNewcomers();
 void RegisterResumes();
 void RegisterDetours();
+void RegisterUnasked();
 void ListWindows();
 }  // namespace game
 
@@ -21,5 +22,6 @@ int main(int count, char** words) {
     game::RegisterNewcomers();
     game::RegisterResumes();
     game::RegisterDetours();
+    game::RegisterUnasked();
     return RUN_ALL_TESTS();
 }

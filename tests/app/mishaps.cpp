@@ -2,6 +2,7 @@
 
 #include <sys/socket.h>
 
+#include <regex>
 #include <sstream>
 
 #include "battle/play/control/combat_manager.h"
@@ -16,6 +17,7 @@
 #include "engine/scene/world.h"
 #include "engine/ui/finger.h"
 #include "engine/ui/input.h"
+#include "engine/ui/screen.h"
 #include "engine/ui/touch.h"
 #include "items/equipment/forge_run.h"
 #include "modes/tower/jialan_window.h"
@@ -60,9 +62,9 @@ bool Interrupt(sample::Walk& walk, const std::function<bool()>& due, const std::
 }
 
 void StopOnTheWay(const std::string& walk, const char* wish, std::mt19937& dice,
-                  const std::function<void(const Stop&)>& between) {
+                  const std::function<void(const Stop&)>& between, bool alsoInFights) {
     struct Hook {
-        ~Hook() { sample::afterStation = nullptr; }
+        ~Hook() { sample::afterStation = nullptr, sample::interlude = nullptr; }
     } const hook;
     const bool all = wish && wish == std::string_view("all");
     const int wanted = wish ? std::atoi(wish) : 0;
@@ -76,7 +78,8 @@ void StopOnTheWay(const std::string& walk, const char* wish, std::mt19937& dice,
         sample::afterStation = [&](std::string_view station) {
             ++number;
             const bool isFree = line.isSignedIn() && line.underWay().empty() && Stage::GetStage<PlayerStage>() &&
-                                GetCurStageType() != StageType::CombatStage && !engine::ui::touchCount();
+                                (alsoInFights || GetCurStageType() != StageType::CombatStage) &&
+                                !engine::ui::touchCount();
             if (!isFree || (stopped && !all)) return;
             mayStop = !wanted;
             if (wanted ? number != wanted : !all && dice() % 3 != 0) return;
@@ -210,6 +213,81 @@ std::optional<engine::Vec2> WayOut(std::mt19937& dice) {
 
 bool IsLoading(const sample::Play& play) {
     return play.opened<LoadingWindow>() || play.opened<WaitForLoadingWindow>() || play.opened<UnderWayWindow>();
+}
+
+// ---- where he is, and back there
+
+namespace {
+
+// The likeliest first.
+constexpr std::string_view waysOut[] = {"mTrCancel", "close", "cancel",  "back",   "leave", "quit",
+                                        "exit",      "city",  "outside", "behind", "mask",  "background",
+                                        "continue",  "mTrOk", "ok",      "skip",   "giveUp"};
+
+std::vector<const MyWindow*> fromTheTop(const std::function<bool(const MyWindow&)>& meant) {
+    std::vector<const MyWindow*> windows;
+    for (const MyWindow* one : UIManager::Instance()->OpenWindows())
+        if (!IsAside(*one) && meant(*one)) windows.push_back(one);
+    std::ranges::sort(windows, std::greater(), &MyWindow::depth);
+    return windows;
+}
+
+std::vector<sample::Target> waysOutOf(const std::vector<const MyWindow*>& windows) {
+    std::vector<sample::Target> ways;
+    const std::vector<engine::Object*> nodes = sample::reachableNodes();
+    for (const MyWindow* window : windows)
+        for (const std::string_view name : waysOut)
+            for (const engine::Object* node : nodes)
+                if (node->name() == name && node->getInParents<MyWindow>() == window)
+                    ways.emplace_back(ShortPath(node));
+    const engine::ui::Screen& screen = engine::ui::screen();
+    const engine::Vec2 beside(0.03f * float(screen.width), 0.42f * float(screen.height));
+    const bool isPopUp = !windows[0]->GetUIFlag(UIFlagType::FullScreen);
+    if (isPopUp) ways.emplace(ways.begin() + (ways.empty() ? 0 : 1), beside);
+    return ways;
+}
+
+}  // namespace
+
+std::string ShortPath(const engine::Object* node) {
+    static const std::regex clone("\\(Clone\\)|^UIRoot(\\(Clone\\))?/");
+    return std::regex_replace(node->path(), clone, "");
+}
+
+bool IsAside(const MyWindow& window) {
+    static const std::set<std::string_view> asides{
+        "CurrencyWindow",     "ResourcesAchieveWindow", "NoticeWindow",           "SystemChatNoticeWindow",
+        "ScrollTextWindow",   "BossTextWindow",         "AchieveFinishTipWindow", "QuickUseWindow",
+        "IconFrameTipWindow", "AttributeChangeWindow"};
+    return asides.contains(window.className());
+}
+
+std::set<std::string> OpenViews() {
+    std::set<std::string> views{std::string(ToString(GetCurStageType()))};
+    for (const MyWindow* one : UIManager::Instance()->OpenWindows())
+        if (!IsAside(*one)) views.insert(one->wndName());
+    return views;
+}
+
+bool IsWayOut(const engine::Object& node) { return std::ranges::count(waysOut, node.name()) > 0; }
+
+void Settle(sample::Play& play) {
+    play.seconds(0.7);
+    play.until([&play] { return !IsLoading(play); }, 30, "nothing loads any more");
+    play.seconds(0.7);
+}
+
+void Leave(sample::Play& play, const std::function<bool(const MyWindow&)>& windows) {
+    constexpr int patience = 15;
+    std::map<std::set<std::string>, std::size_t> tries;  // a question that was refused comes again
+    for (int taps = 0; taps < patience && !fromTheTop(windows).empty(); ++taps) {
+        const std::vector<sample::Target> ways = waysOutOf(fromTheTop(windows));
+        if (ways.empty()) return;
+        const sample::Target& way = ways[tries[OpenViews()]++ % ways.size()];
+        std::cout << ", then " << way.name() << std::flush;
+        if (const auto at = way.pixel()) play.tap(*at);
+        Settle(play);
+    }
 }
 
 void Pause(double seconds) {

@@ -43,7 +43,7 @@ struct Stop {
 // Thrown by what comes between: it wasn't worth it, the walk begins again and the dice choose anew.
 struct OnceMore {};
 void StopOnTheWay(const std::string& walk, const char* wish, std::mt19937& dice,
-                  const std::function<void(const Stop&)>& between);
+                  const std::function<void(const Stop&)>& between, bool alsoInFights = false);
 
 // The connection of a Play, seen from the server's end, between two frames.
 class Line {
@@ -76,6 +76,15 @@ void TapAnything(sample::Play& play, std::mt19937& dice);
 void QuickTap(sample::Play& play, engine::Vec2 at);      // waits for nothing; twice is a double tap
 std::optional<engine::Vec2> WayOut(std::mt19937& dice);  // one of the buttons that lead back to where one came from
 bool IsLoading(const sample::Play& play);
+
+// ---- where he is, and back there
+std::string ShortPath(const engine::Object* node);
+bool IsAside(const MyWindow& window);  // passes by itself, or belongs to what lies above it
+std::set<std::string> OpenViews();     // the other windows, and the stage
+bool IsWayOut(const engine::Object& node);
+void Settle(sample::Play& play);  // until nothing loads any more
+// Closes these windows, from the top, as a player tries it.
+void Leave(sample::Play& play, const std::function<bool(const MyWindow&)>& windows);
 
 void Pause(double seconds);  // in the background no frame runs
 

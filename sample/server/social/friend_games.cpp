@@ -37,6 +37,11 @@ const Answer<NFMsg::InvitFightingReq> inviteToDuel([](Session& session, const NF
     });
 });
 
+const Answer<NFMsg::HandleInviteReq> answerToChallenge([](Session& session, const NFMsg::HandleInviteReq& request) {
+    const Rival* other = findRival(request.id);
+    if (other && request.type == 1) duel(session, *other);
+});
+
 const Answer<NFMsg::FriendBattleCancleReq> withdrawDuel([](Session& session, const NFMsg::FriendBattleCancleReq&) {
     session.cancel(session.player->of<Duels>().acceptance);
 });
@@ -57,12 +62,20 @@ const Loading exchangePeriod([](Session& session) {
         NFMsg::ExchangeCardTimeAck{session.clock().today() - Clock::day, session.clock().today() + 7 * Clock::day});
 });
 
-const Answer<NFMsg::InviteExchangeCardReq> inviteToExchange([](Session& session,
-                                                               const NFMsg::InviteExchangeCardReq& request) {
-    const Rival* other = findRival(request.id);
-    if (!other) return session.send(NFMsg::ExchangeCardInviteBackAck{.id = request.id});
+void beginExchange(Session& session, std::int64_t partner) {
+    const Rival* other = findRival(partner);
+    if (!other) return session.send(NFMsg::ExchangeCardInviteBackAck{.id = partner});
     session.player->of<Exchange>() = {.partner = other->id};
     session.send(NFMsg::ExchangeCardAck{other->id, other->name});
+}
+
+const Answer<NFMsg::InviteExchangeCardReq> inviteToExchange([](Session& session,
+                                                               const NFMsg::InviteExchangeCardReq& request) {
+    beginExchange(session, request.id);
+});
+
+const Answer<NFMsg::HandleExchangeReq> answerToExchange([](Session& session, const NFMsg::HandleExchangeReq& request) {
+    if (request.type == 1) beginExchange(session, request.id);
 });
 
 const Answer<NFMsg::SetExchangeCardReq> offerCard([](Session& session, const NFMsg::SetExchangeCardReq& request) {
