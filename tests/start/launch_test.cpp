@@ -65,6 +65,13 @@ TEST_F(Launch, ARefusalEndsTheGame) {
     EXPECT_FALSE(client.world.running());
 }
 
+TEST_F(Launch, TheBackKeyAsksBeforeAnythingIsDownloaded) {
+    client.frames(5);
+    MainGame::Instance->OnKey("AC Back");
+    EXPECT_EQ(nextQuestion(), notice(54));
+    EXPECT_FALSE(client.world.running());
+}
+
 // The player is never left with a screen on which nothing happens any more.
 TEST_F(Launch, AClosedServiceSaysWhyAndIsAskedAgain) {
     GameSetting::KorvanePrivacyPolicy = true;

@@ -173,10 +173,11 @@ std::vector<Entry> tables(const std::string& folder) {
     return entries;
 }
 
-// The first screens speak before anything was downloaded.
+// The first screens speak before anything was downloaded, and the Back key asks its question there too.
 bool builtIn(const std::string& id) {
+    constexpr int quitTheGame = 54;
     const int number = std::atoi(id.c_str());
-    return (number >= 1000000 && number < 1000100) || (number >= 900000 && number < 900100);
+    return (number >= 1000000 && number < 1000100) || (number >= 900000 && number < 900100) || number == quitTheGame;
 }
 
 constexpr const char* languages[] = {"Chinese", "ChineseTraditional", "English", "Japanese", "Korean", "German"};
