@@ -18,6 +18,8 @@ void makeNewcomer(Player& player) {
     state.user.money = 0;
     state.user.vp = 80;
     state.attribute(game::AttributeName::will) = 100;  // for the silent tower, which opens much later
+    state.attribute(game::AttributeName::seven_gift_count) = 1;
+    state.attribute(game::AttributeName::newbie_gift_flag) = 1;
     state.end.map_type = roamingMap;
     state.items.clear();
     state.own(smallTonic, 5);

@@ -111,7 +111,11 @@ const Loading programmes([](Session& session) {
     sendDays(session);
     sendCareer(session);
 });
-const NewDay nextDayOpens([](Session& session, bool) { sendDays(session); });
+const NewDay nextDayOpens([](Session& session, bool) {
+    session.player->of<Programmes>().careerOffered = true;
+    sendDays(session);
+    sendCareer(session);
+});
 
 const Answer<NFMsg::NoviceReq> claimEarlyTask([](Session& session, const NFMsg::NoviceReq& request) {
     const auto* task = row<game::NewbieTaskData>(request.config);

@@ -1,7 +1,7 @@
 // The sign-in, free gifts, the guide's reward and the lines of growth.
 #include "player/city_event.h"
 #include "sample/server/city/city.h"
-#include "sample/server/stock.h"
+#include "sample/server/hero/heroes.h"
 #include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
 #include "schema/gifts.wire.h"
@@ -43,10 +43,12 @@ const Answer<NFMsg::SignReq> signToday([](Session& session, const NFMsg::SignReq
 });
 
 const Answer<NFMsg::SevenGiftReq> takeDayGift([](Session& session, const NFMsg::SevenGiftReq&) {
-    Stock stock(session);
+    Heroes heroes(session);
+    Stock& stock = heroes.stock;
     const auto* day = row<game::SevenGiftData>(stock.get(AttributeName::seven_gift_count));
     if (!day || stock.get(AttributeName::seven_gift_flag) != 0) return;
     stock.giveReward(day->rewardID);
+    heroes.give(day->partnerid);
     session.send(NFMsg::SevenGiftAck{stock.state.attribute(AttributeName::seven_gift_flag) = 1, day->id});
 });
 
