@@ -67,7 +67,12 @@ void showsLate(Node& button) {
 }
 
 void uncovers(Node& node, float seconds) {
-    unseen().forgetPast();
+    Unseen& all = unseen();
+    all.forgetPast();
+    Unseen::Moment moment = all.moment(seconds);
+    // Several windows are closed at a pace, and the next tap is meant for one more.
+    if (moment.spot && all.last_.node && all.last_.node->get<Button>())
+        moment.until = std::max(moment.until, moment.since + toRead);
     std::vector<TouchArea*> areas;
     node.collect(areas);
     for (const TouchArea* area : areas) {
@@ -75,8 +80,7 @@ void uncovers(Node& node, float seconds) {
         const Rect box = area->box();
         const Vec2 low = toLayer(area->object().toWorld({box.x, box.y, 0}));
         const Vec2 high = toLayer(area->object().toWorld({box.x + box.width, box.y + box.height, 0}));
-        unseen().uncovered_.push_back(
-            {{low.x, low.y, high.x - low.x, high.y - low.y}, panelDepth(area->object()), unseen().moment(seconds)});
+        all.uncovered_.push_back({{low.x, low.y, high.x - low.x, high.y - low.y}, panelDepth(area->object()), moment});
     }
 }
 
@@ -105,7 +109,7 @@ Unseen::Moment Unseen::moment(float seconds) const {
 
 void Unseen::watch() {
     Node* const button = last_.node;
-    if (!button || !button->get<Button>()) return;
+    if (!button || !button->activeInHierarchy() || !button->get<Button>()) return;
     std::string look = lookOf(button);
     if (look == last_.look) return;
     standsForAnother(*button);
@@ -124,7 +128,8 @@ bool Unseen::isMeant(const Node* under, Vec2 at) {
     }
     const int depth = under ? panelDepth(*under) : -1;
     return std::ranges::none_of(uncovered_, [&](Uncovered& one) {
-        return one.depth > depth && one.box.contains(at) && one.moment.holds(at, now, look);
+        const bool isOneMore = one.moment.spot && one.moment.meant == look;
+        return !isOneMore && one.depth > depth && one.box.contains(at) && one.moment.holds(at, now, look);
     });
 }
 

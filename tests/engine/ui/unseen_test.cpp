@@ -228,4 +228,26 @@ TEST_F(TapsOnWhatIsUnseen, DontFallThroughAWindowThatGoes) {
     EXPECT_EQ(take(), "neighbour");
 }
 
+TEST_F(TapsOnWhatIsUnseen, CloseOneWindowMoreButOpenNone) {  // at the pace of a player who goes home
+    Label& words = create("words", &button).add<Label>();
+    create("words", &answer).add<Label>().setText("Close");
+    answer.add<Button>();
+    TouchListener::of(answer).click = [this](Node&) { closes(); };
+    TouchListener::of(button).click = [this](Node&) { clicks.emplace_back("button"); };
+    const struct {
+        const char* below;
+        float pause;
+        std::string expected;
+    } cases[] = {{"Close", 0.4f, "button"}, {"Store", 0.4f, ""}, {"Store", 0.6f, "button"}};
+    for (const auto& one : cases) {
+        words.setText(one.below);
+        opens();
+        frames(2, 10);
+        click({0, 0});
+        frames(1, one.pause);
+        click({0, 0});
+        EXPECT_EQ(take(), one.expected) << one.below << " after " << one.pause;
+    }
+}
+
 }  // namespace engine::ui

@@ -125,7 +125,7 @@ void BattleWindow::OnBattleStateChange(BattleState state) {
         engine::error("UIbutton null");
     } else if (roundBtn->enabled() != myTurn) {
         roundBtn->setEnabled(myTurn);
-        ui::standsForAnother(roundBtn->object());  // who has ended a turn and taps on doesn't mean the next one
+        ui::standsForAnother(roundBtn->object(), ui::toRead);  // who has ended a turn and taps on means no other
     }
     skillUI->CardEnable(myTurn);
     if (!myTurn) BattleSkillCtr::GetInst().CancelSelect();

@@ -2,7 +2,6 @@
 
 #include "content/attribute_texts.h"
 #include "content/language_manager.h"
-#include "engine/ui/unseen.h"
 #include "model/rows.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "player/team_manager.h"
@@ -38,11 +37,7 @@ DueTax dueTax() {
 DEFINE_VIEW(KingdomTaxesTip)
 
 void KingdomTaxesTip::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName, int, int) {
-        const std::string currency = mSprCost->spriteName();
-        ShowTip();
-        if (mSprCost->spriteName() != currency) engine::ui::standsForAnother(object(), engine::ui::toRead);
-    });
+    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName, int, int) { ShowTip(); });
 }
 
 void KingdomTaxesTip::ShowTip() {
