@@ -49,7 +49,9 @@ void ChatFriendWindow::OnInitWindow() {
 
 void ChatFriendWindow::ShowList(std::function<void(std::int64_t)> chosen) {
     callback = std::move(chosen);
-    mScrollFriend->ShowList(FriendManager::Instance->getSortFriendList());
+    const std::vector<FriendPtr> friends = FriendManager::Instance->getSortFriendList();
+    mTrNoFriend->setActive(friends.empty());
+    mScrollFriend->ShowList(friends);
 }
 
 void ChatFriendWindow::OnClickClose() {

@@ -38,6 +38,7 @@ public:
     DECLARE_VIEW(ChatFriendWindow)
     UI(Node, mWdLeft)
     UI(BetterScrollView, mScrollFriend, ui::cell<FriendListUI>())
+    UI(Node, mTrNoFriend)
     UI_ON(OnClickClose)
 
     void ShowList(std::function<void(std::int64_t)> chosen);
