@@ -230,10 +230,11 @@ void TutorialManager::SetTutorialUIAllow(std::vector<std::string> paths) {
 }
 
 bool TutorialManager::IsAllowUI(const engine::Object& node) {
-    if (!IsUIAllowModel() || node.getInParents<NoticeWnd>()) return true;
+    const auto* window = node.getInParents<MyWindow>();
+    if (!IsUIAllowModel() || node.getInParents<NoticeWnd>() || (window && window->popShowDone)) return true;
     const auto begins = [path = node.path()](std::string_view start) { return path.starts_with(start); };
     return begins("UIRoot(Clone)/ConfirmWindow(Clone)") || begins("UIRoot(Clone)/TutorialWindow(Clone)") ||
-           std::ranges::any_of(AllowUISet, begins) || liesOver(allowedWindows_, node.getInParents<MyWindow>());
+           std::ranges::any_of(AllowUISet, begins) || liesOver(allowedWindows_, window);
 }
 
 // ---- doors

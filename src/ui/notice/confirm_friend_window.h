@@ -5,7 +5,7 @@
 
 namespace game {
 
-class ConfirmFriendWindow : public MyWindow {
+class ConfirmFriendWindow : public MyWindow, public NoticeWnd {
 public:
     DECLARE_VIEW(ConfirmFriendWindow)
     UI_LIST(Label, mListLabInfo, {4})
