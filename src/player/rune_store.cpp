@@ -108,6 +108,7 @@ void RuneStore::takeOff(const RunePtr& rune) {
 }
 
 RunePtr RuneStore::AddRune(const NFMsg::MsgRune& msg, bool announce) {
+    if (team.ActionMute()) loaded_.insert(msg.id);
     RunePtr rune = GetRune(msg.id);
     const bool isNew = !rune;
     if (isNew) {
@@ -128,6 +129,12 @@ void RuneStore::RemoveRune(const NFMsg::MsgRune& msg) {
     mDicRune.erase(msg.id);
     takeOff(rune);
     team.actionCaller.CallAction(actionRuneUpdate, rune, false);
+}
+
+void RuneStore::DropUnloaded() {
+    for (const RunePtr& rune : GetRuneList())
+        if (!loaded_.contains(rune->ID)) RemoveRune({.id = rune->ID});
+    loaded_.clear();
 }
 
 void RuneStore::OnLoadRuneAck(const NFMsg::LoadRuneAck& ack) {

@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <set>
 #include <vector>
 
 #include "core/game_data.h"
@@ -63,11 +64,12 @@ public:
 
     void Init() override;
     void Clear() override;
+    void DropUnloaded();  // when all has come anew after a lost connection
 
 private:
     RunePtr AddRune(const NFMsg::MsgRune& msg, bool announce = true);
     void RemoveRune(const NFMsg::MsgRune& msg);
-    void wear(const RunePtr&rune), takeOff(const RunePtr&rune);
+    void wear(const RunePtr& rune), takeOff(const RunePtr& rune);
     void OnLoadRuneAck(const NFMsg::LoadRuneAck& ack);
     void OnRuneAck(const NFMsg::RuneAck& ack);
     void OnRuneResetAck(const NFMsg::RuneResetAck& ack);
@@ -77,6 +79,7 @@ private:
     TeamManager& team;
     OrderedMap<std::int64_t, RunePtr> mDicRune;
     std::unordered_map<std::int64_t, std::vector<RunePtr>> worn_;  // by hero, who asks at every change
+    std::set<std::int64_t> loaded_;                                // since the connection was lost
     MsgListener messages_;
 };
 

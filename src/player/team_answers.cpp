@@ -1,5 +1,6 @@
 // What the server says about the player, his heroes and his things.
 #include <algorithm>
+#include <set>
 
 #include "account/outside/event_handle.h"
 #include "doors/arena.h"
@@ -10,9 +11,11 @@
 #include "model/hero/partner_info.h"
 #include "model/item/equip_item_info.h"
 #include "net/msg_listener.h"
+#include "net/msg_manager.h"
 #include "net/proto_buff_util.h"
 #include "player/city_event.h"
 #include "player/endless_state.h"
+#include "player/rune_store.h"
 #include "player/team_manager.h"
 #include "player/team_parts.h"
 #include "schema/arena.wire.h"
@@ -38,8 +41,14 @@ public:
         listenToPlayer();
         listenToHeroes();
         listenToThings();
+        signIns_ += MsgManager::Instance->actionLoadUserEnd.add([this](const auto&, bool again) {
+            if (again) dropWhatIsGone();
+        });
     }
-    void Clear() override { messages_.UnRegisterAll(); }
+    void Clear() override {
+        messages_.UnRegisterAll();
+        signIns_.clear();
+    }
 
 private:
     void listenToPlayer(), listenToHeroes(), listenToThings();
@@ -129,13 +138,31 @@ private:
 
     // ---- items, equipment, formations
     void OnLoadItemAck(const NFMsg::LoadItemAck& ack) {
-        for (const NFMsg::MsgItem& item : ack.items) team.AddItem(item);
+        for (const NFMsg::MsgItem& item : ack.items) add(item);
     }
-    void OnItemAck(const NFMsg::ItemAck& ack) { team.AddItem(*ack.item); }
+    void OnItemAck(const NFMsg::ItemAck& ack) { add(*ack.item); }
+    void add(const NFMsg::MsgItem& item) {
+        if (team.ActionMute()) loadedItems_.insert(item.id);
+        team.AddItem(item);
+    }
     void OnLoadEquipAck(const NFMsg::LoadEquipAck& ack) {
-        for (const NFMsg::MsgEquip& equip : ack.equips) team.AddEquip(equip);
+        for (const NFMsg::MsgEquip& equip : ack.equips) add(equip);
     }
-    void OnEquipAck(const NFMsg::EquipAck& ack) { team.AddEquip(*ack.equip); }
+    void OnEquipAck(const NFMsg::EquipAck& ack) { add(*ack.equip); }
+    void add(const NFMsg::MsgEquip& equip) {
+        if (team.ActionMute()) loadedEquips_.insert(equip.id);
+        team.AddEquip(equip);
+    }
+    // After a lost connection all comes anew. What doesn't was sold or used up, and nobody tells of it again.
+    void dropWhatIsGone() {
+        for (const ItemInfoPtr& item : team.GetItemList())
+            if (!loadedItems_.contains(item->id)) team.RemoveItem(item->id);
+        for (const EquipPtr& equip : team.GetAllEquips())
+            if (!loadedEquips_.contains(equip->id)) team.RemoveEquip(equip->id);
+        loadedItems_.clear();
+        loadedEquips_.clear();
+        team.runes->DropUnloaded();
+    }
     void OnRemoveEquipAck(const NFMsg::RemoveEquipAck& ack) { team.RemoveEquip(ack.equip); }
     void OnLoadFormationAck(const NFMsg::LoadFormationAck& ack) {
         for (const NFMsg::MsgFormation& formation : ack.formations) team.UpdateFormationInfo(formation);
@@ -183,6 +210,8 @@ private:
 
     TeamManager& team;
     MsgListener messages_;
+    engine::Subscriptions signIns_;
+    std::set<std::int64_t> loadedItems_, loadedEquips_;  // since the connection was lost
 };
 
 void Answers::listenToPlayer() {
