@@ -225,6 +225,19 @@ TEST_F(LostConnection, TheBarTellsWhatThePlayerHasNow) {
     UNTIL(sees("1,234"));
 }
 
+TEST_F(LostConnection, WhatIsSoldMeanwhileIsntThereAnyMore) {
+    signIn();
+    auto& owned = player().of<sample::PlayerState>();
+    const auto item = owned.items.back().id, equip = owned.equips.back().id;
+    const TeamManager& team = *TeamManager::Instance;
+    ASSERT_TRUE(team.GetItem(item) && team.GetEquip(equip));
+    owned.items.pop_back();
+    owned.equips.pop_back();
+    line.cut(Loss::Requests);
+    line.awaitRestored();
+    EXPECT_FALSE(team.GetItem(item) || team.GetEquip(equip));
+}
+
 // ---- what was done all the same
 
 struct UntoldCase {
@@ -256,6 +269,11 @@ INSTANTIATE_TEST_SUITE_P(
         UntoldCase{"TavernRecruits", "cPubShopRefresh", [](auto& walk) { return walk.sees("in 9 refreshes"); }},
         UntoldCase{"FunGameDraftAndFight", "cFunGameShopBuy",
                    [](auto&) { return FunGameManager::Instance->HasRecruitedFromOffer(); }},
+        UntoldCase{"HeroLevelUp", "cPartnerUpgrade", [](auto& walk) { return walk.sees("340/7066"); }},
+        UntoldCase{"TasksClaims", "cJourneyReward", [](auto& walk) { return walk.sees("Campaign (2/14)"); }},
+        UntoldCase{"TasksClaims", "cAchieveUnlockState", [](auto& walk) { return walk.sees("Feats: 3/16"); }},
+        UntoldCase{"TasksNewcomer", "cNovice", [](auto& walk) { return walk.sees("Claimed"); }},
+        UntoldCase{"Bag", "cRuneSell", [](auto& walk) { return walk.sees("11/300"); }},
         UntoldCase{"ShopSmallGifts", "cFreeVp",
                    [](auto& walk) { return walk.sees("1/2") && !walk.canTap("VPWindow/mTrBtn"); }},
         UntoldCase{"LegendFinals", "cLegendFinalBet",

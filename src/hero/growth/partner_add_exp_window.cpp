@@ -1,5 +1,6 @@
 #include "hero/growth/partner_add_exp_window.h"
 
+#include "core/generator_type.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/ui/input.h"
@@ -64,11 +65,14 @@ void PartnerAddExpWindow::OnRegisterEvent() {
     PreviewUtils::Instance().WindowActiveLight(*this, true);
     TeamManager& team = *TeamManager::Instance;
     whileOpen += team.actionItemUpdate.add([this](const ItemInfoPtr&, int) { RefreshItems(); });
-    whileOpen += team.actionPartnerAttributeChange.add([this](PartnerInfo& hero, AttributeName, int, int) {
-        if (!mPartner || hero.id != mPartner->id) return;
+    const auto beginAnew = [this] {
         Clear();
         Refresh();
+    };
+    whileOpen += team.actionPartnerAttributeChange.add([this, beginAnew](PartnerInfo& hero, AttributeName, int, int) {
+        if (mPartner && hero.id == mPartner->id) beginAnew();
     });
+    RegisterEvent(GeneratorType::ReConnectEnd, beginAnew);  // he may have drunk them already
 }
 
 void PartnerAddExpWindow::OnUnRegisterEvent() { PreviewUtils::Instance().WindowActiveLight(*this, false); }

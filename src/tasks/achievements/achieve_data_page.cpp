@@ -2,6 +2,7 @@
 
 #include "content/joined_words.h"
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -59,7 +60,10 @@ void AchieveDataPage::OnInitPage() {
 }
 
 void AchieveDataPage::OnRegisterEvent() {
-    whileOpen += AchievementManager::Instance->actionAchieveRewardAck.add([this] { RefreshGrid(false); });
+    AchievementManager& achievements = *AchievementManager::Instance;
+    for (auto* change : {&achievements.actionAchieveRewardAck, &achievements.actionLoadAchievement})
+        whileOpen += change->add([this] { RefreshGrid(false); });
+    RegisterEvent(GeneratorType::ReConnectEnd, [&achievements] { achievements.QueryAllAchieve(); });
 }
 
 void AchieveDataPage::OnOpenPage() {

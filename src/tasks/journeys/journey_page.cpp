@@ -80,10 +80,7 @@ void JourneItemUI::OnClickReward() {
 
 // ---- the page
 
-void JourneyPage::OnInitPage() {
-    TaskManager::Instance->journeys.QueryJourney();  // once: the server tells of every change
-    SlidingPage::OnInitPage();
-}
+void JourneyPage::OnInitPage() { SlidingPage::OnInitPage(); }
 
 void JourneyPage::OnRegisterEvent() {
     Journeys& journeys = TaskManager::Instance->journeys;
@@ -93,6 +90,7 @@ void JourneyPage::OnRegisterEvent() {
 
 void JourneyPage::OnOpenPage() {
     OnRefreshJourney(true);
+    TaskManager::Instance->journeys.QueryJourney();
     SlidingPage::OnOpenPage();
 }
 

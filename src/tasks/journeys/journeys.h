@@ -2,6 +2,7 @@
 #pragma once
 #include <map>
 
+#include "core/asked.h"
 #include "engine/base/signal.h"
 #include "net/msg_listener.h"
 #include "tasks/journeys/journey_info.h"
@@ -24,7 +25,7 @@ public:
     // Where the player stands on each chain of the group: claimable steps, running ones, claimed ones.
     static std::vector<JourneyInfo> ListShowJourneyInfo(const JourneyMainInfo& group);
 
-    void QueryJourney();
+    void QueryJourney();  // once: the server tells of every change
     void SendRewardJourney(int step);
     engine::Action<bool> actionRefreshJourney;  // true: all of them
     engine::Action<> actionAwardJourney;        // after a single one
@@ -38,6 +39,7 @@ private:
     std::map<int, JourneySubInfo> mListJourneyChildInfo;
     std::vector<JourneyMainInfo> mListJourneyInfo;
     bool isQureyJourney = false;  // the whole list has come
+    Asked asked_;
     MsgListener messages_;
 };
 

@@ -36,7 +36,7 @@ public:
     void OnShow(const ProgrammeTask& task) override;
 };
 
-class ProgrammeWindow : public MyWindow {
+class ProgrammeWindow : public MyWindow, public DrawnAnew {
 public:
     using Self = ProgrammeWindow;
     UI_LIST(SimpleBtn, mBtnList, {7})
