@@ -35,7 +35,10 @@ void MercenaryShopTip::OnInitWindow() {
 
 void MercenaryShopTip::OnRegisterEvent() {
     MercenaryManager& run = *MercenaryManager::Instance;
-    whileOpen += run.actionPartnerRefresh.add([this](bool, const std::vector<int>&) { slideOut(); });
+    whileOpen += run.actionPartnerRefresh.add([this](bool, const std::vector<int>& slots) {
+        const bool isStillThere = std::size_t(shopIndex) < slots.size() && slots[std::size_t(shopIndex)] == selectID;
+        if (!isStillThere) slideOut();
+    });
     whileOpen += run.actionPartnerShopBuyResult.add([this](int slot, bool bought) {
         if (bought && slot == shopIndex) slideOut();
     });
