@@ -51,8 +51,8 @@ Sign signOf(std::string_view name) {
         {"twice_born second_dawn", {G::Sun, gold}},
         {"parts warranty nothing_wasted places", {G::Cycle, slate}},
         {"breathe_out forest_air _wing missed_me slippery", {G::Wind, ice}},
-        {"warrior swing slam rage _axe muscles arms", {G::Axe, red}},
-        {"duel war finish fight attack twin_strike riposte momentum", {G::Swords, orange}},
+        {"warrior l_war swing slam rage _axe muscles arms", {G::Axe, red}},
+        {"duel war_ finish fight attack twin_strike riposte momentum", {G::Swords, orange}},
         {"sword crescent blade keen crit spear through", {G::Sword, teal}},
         {"archer arrow skewer moonshot long_draw", {G::Bow, green}},
         {"assassin leap hook hidden backstab _sting", {G::Dagger, violet}},
@@ -66,12 +66,15 @@ Sign signOf(std::string_view name) {
         {"mana element", {G::Drop, blue}},
         {"priest mending regrowth healing care gentle", {G::Cross, green}},
         {"kiss _hp life undying together heart pulse reserve", {G::Heart, rose}},
-        {"warlock hex gloom elf night moon", {G::Moon, violet}},
+        {"warlock", {G::Swirl, violet}},
+        {"hex gloom elf night moon", {G::Moon, violet}},
         {"daybreak sunpath idea angel envoy skies bless", {G::Sun, gold}},
         {"mage magic blink stun dazed chosen starfall lucky fated", {G::Star, blue}},
         {"powder kaboom pop trap goblin wire boulder", {G::Bomb, red}},
         {"haunt grave ghost soul breath demon death trouble fear bones heads wasting devour", {G::Skull, slate}},
-        {"wolf burrow beast brood swarm pack howl bites pounce kin", {G::Paw, brown}},
+        {"swarm", {G::Paw, gold}},
+        {"burrow", {G::Paw, slate}},
+        {"wolf beast brood pack howl bites pounce kin", {G::Paw, brown}},
         {"eye mirror image watch truth stare", {G::Eye, teal}},
         {"drum dancer silence danc rhythm curtain", {G::Note, rose}},
         {"whirl wheel fog worlds spinning", {G::Swirl, teal}},
@@ -82,7 +85,8 @@ Sign signOf(std::string_view name) {
         {"lord royal", {G::Crown, gold}},
         {"assist lift lead_on", {G::Up, green}},
         {"hand halt shove", {G::Hand, brown}},
-        {"villager human puppet ancestor joints gang", {G::Person, brown}}};
+        {"villager", {G::Person, teal}},
+        {"human puppet ancestor joints gang", {G::Person, brown}}};
     for (auto [list, sign] : words)
         while (!list.empty()) {
             const std::string_view word = list.substr(0, list.find(' '));
