@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "player/team_manager.h"
 #include "sample/server/session.h"
 #include "schema/bag.wire.h"
 #include "schema/formation.wire.h"
@@ -26,6 +27,7 @@ PlayerState::PlayerState() {
     user.guide = "31|127|154|312";  // past the tutorial
     user.ad_level = 10000 + 100 + 1;
     user.market_pos_count = 5;
+    user.flag = int(game::TeamFlag::buyPartner);  // nobody sells the hero packs here
     end.npc_flag = 0b1111110;
     user.ad_formation = user.arena_atk_formation = user.arena_def_formation = 1;
     NFMsg::MsgFormation first{.idx = 1, .name = "First"};

@@ -21,6 +21,7 @@ struct ShopOffers : Game {
 
 TEST_F(ShopOffers, TheWindowLeavesAnOfferThatIsGoneAndClosesWithTheLast) {
     receive(NFMsg::BargainPriceGiftAck{});
+    team.SetTeamAttribute(AttributeName::flag, 0);
     team.SetTeamAttribute(AttributeName::newbie_gift_flag, 0);
     team.SetLevelGiftFlag(0xff);
     team.SetFirstRechargeFlag(2);

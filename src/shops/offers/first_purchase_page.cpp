@@ -67,6 +67,7 @@ void FirstPurchasePage::ShowState() {
     mLabPurchase->setText(LanguageManager::GetLanguage(state == FirstPurchase::Waits     ? 126
                                                        : state == FirstPurchase::Claimed ? 286
                                                                                          : 285));
+    GameUtils::setGrey(mTrPurchase, state != FirstPurchase::Waits);
 }
 
 void FirstPurchasePage::OnClickBuy() {

@@ -31,6 +31,7 @@ class FirstPurchasePage : public HeroOfferPage {
 public:
     DECLARE_VIEW(FirstPurchasePage)
     UI_LIST(FinalItemUI, mRewardList, {4})
+    UI(Node, mTrPurchase)
     UI(Label, mLabPurchase)
     UI_ON(OnClickBuy)
     void OnRegisterEvent() override;
