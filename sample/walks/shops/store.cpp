@@ -101,7 +101,7 @@ WALK(ShopSmallGifts) {
     const int stamina = team.Vp(), gold = team.Gold();
     tap("MainWindow/stamina");
     station<VPWindow>("free-stamina");
-    MUST(sees("12:00-14:00, 18:00-20:00, 21:00-23:00"));
+    MUST(sees("00:00-18:00, 18:00-24:00"));
     tap("VPWindow/mTrBtn");
     UNTIL(sees("1/2") && !canTap("VPWindow/mTrBtn"));
     MUST_EQ(team.Vp(), stamina + 30);
