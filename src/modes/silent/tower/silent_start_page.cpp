@@ -52,7 +52,7 @@ void SilentFloorUI::OnClickFloor() {
 DEFINE_VIEW(SilentStartPage)
 
 void SilentStartPage::OnInitPage() {
-    lineups_.Init({.first = goLineup, .grid = mGrid});
+    lineups_.Init({.first = goLineup, .grid = mGrid, .scroll = mScroll});
     mScrollFloor->WireCells<SilentFloorUI>([this](SilentFloorUI& cell) {
         cell.actionClickFloor = [this](int tapped) { OnClickFloor(tapped); };
         cell.IsSelect = [this](int shown) { return shown == floor; };

@@ -35,6 +35,7 @@ public:
     UI_LIST(Label, mDeathList, {10})
     UI(Grid, mGrid)
     UI(ArrayRaceUI, goLineup)
+    UI(ScrollView, mScroll)
     UI(Sprite, mSprCost)
     UI(Label, mLabCost)
     UI(Label, mLabBtn)
