@@ -33,7 +33,10 @@ void JiaLanCombatWindow::OnInitWindow() {
 void JiaLanCombatWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::jialan); }
 
 void JiaLanCombatWindow::OnRegisterEvent() {
-    whileOpen += JiaLanManager::Instance->actionCombatReset.add([this] { RefreshLeftInfo(); });
+    whileOpen += JiaLanManager::Instance->actionCombatReset.add([this] {
+        mNowJiaLanSubInfo.reset();  // from its first row again
+        RefreshLeftInfo();
+    });
     whileOpen += JiaLanManager::Instance->actionQueryJialan.add([this] { RefreshLeftInfo(); });  // also of a new week
     whileOpen += GameSetting::actionCombatJiaLanAutoChange.add([this](bool on) { mTrAuto->setActive(on); });
 }
