@@ -167,7 +167,9 @@ const Answer<NFMsg::AdventureRewardReq> starReward([](Session& session, const NF
     Stock stock(session);
     const auto* step = earnedStep(session, request.diff);
     if (!step) return;
-    stock.giveReward(request.diff == 1 ? step->rewardid : request.diff == 2 ? step->diffRewardid : step->hellRewardid);
+    giveSpoils(session, {request.diff == 1   ? step->rewardid
+                         : request.diff == 2 ? step->diffRewardid
+                                             : step->hellRewardid});
     stock.set(claimedIn(request.diff), step->id);
 });
 

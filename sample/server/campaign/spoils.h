@@ -1,4 +1,4 @@
-// What a won fight of the campaign or the roaming map brings.
+// What the campaign and the roaming map bring: experience, too.
 #pragma once
 #include <vector>
 

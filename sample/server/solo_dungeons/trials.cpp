@@ -71,7 +71,10 @@ Spoils winTrial(Session& session, const game::BraveCopyData& level, int stars) {
     best = std::max(best, stars);
     countDeed(session, Deed::WinTrial);
     if (level.id % 100 == trial.level) countDeed(session, Deed::WinHighestTrial);
-    return giveSpoils(session, numbers(level.rewardID));
+    Spoils spoils = giveSpoils(session, numbers(level.rewardID));
+    constexpr int diamonds = 71;  // the client shows them from the table
+    std::erase_if(spoils.items, [](const NFMsg::MsgRewardItem& item) { return item.config == diamonds; });
+    return spoils;
 }
 
 Side withBorrowed(Player& player, const NFMsg::BraveCombatReq& request) {
