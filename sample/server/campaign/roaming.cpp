@@ -39,8 +39,7 @@ const Answer<NFMsg::RoamMapReq> actOnPoint([](Session& session, const NFMsg::Roa
     }
     Stock stock(session);
     if (point->eventType == handInPoint && !stock.pay({{point->needItem, 1}})) return;
-    giveSpoils(session,
-               {point->eventType == exitPoint ? rows<game::GameParamData>().at(0).newbeeReward : point->rewardId});
+    stock.giveReward(point->eventType == exitPoint ? rows<game::GameParamData>().at(0).newbeeReward : point->rewardId);
     roaming.finished.insert(point->id);
     session.send(NFMsg::RoamMapAck{eventOf(roaming, point->id)});
 });

@@ -1,4 +1,4 @@
-// What the campaign and the roaming map bring: experience, too.
+// What the campaign's levels and stars and a won fight of the roaming map bring: experience, too.
 #pragma once
 #include <vector>
 
