@@ -81,6 +81,9 @@ float nature(Glyph glyph, Vec2 p) {
             return without(std::max(disc(p, {0, 0.55f}, 1.1f), disc(p, {0, -0.55f}, 1.1f)),
                            ring(p, {0, 0}, 0.3f, 0.18f));
         case Glyph::Person: return all(disc(p, {0, -0.45f}, 0.38f), std::max(disc(p, {0, 0.75f}, 0.72f), p.y - 0.8f));
+        case Glyph::Face:
+            return without(disc(p, {0, 0}, 0.88f),
+                           all(disc(m, {0.3f, -0.28f}, 0.15f), std::max(ring(p, {0, 0.05f}, 0.5f, 0.16f), 0.2f - p.y)));
         case Glyph::Hand:
             return all(box(p, {-0.38f, -0.05f, 1.05f, 0.92f}, 0.3f), stroke(p, {-0.22f, -0.78f}, {-0.22f, 0.2f}, 0.32f),
                        stroke(p, {-0.68f, 0.15f}, {-0.25f, 0.6f}, 0.3f), disc(p, {0.15f, -0.08f}, 0.17f),

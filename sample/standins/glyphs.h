@@ -8,6 +8,7 @@ namespace sample {
 enum class Glyph {
     Sword, Swords, Axe, Dagger, Bow, Shield, Flame, Frost, Bolt, Drop, Cross, Heart, Moon, Sun, Star, Bomb, Skull, Paw,
     Eye, Note, Swirl, Wind, Card, Lock, Flag, Chat, Question, Info, Play, Hand, Cycle, Up, Crown, Hourglass, Person,
+    Face,
 };
 // clang-format on
 

@@ -70,7 +70,7 @@ struct Sign {
 constexpr Color idle = rgb(0x8d86ad);
 constexpr Sign signs[] = {{"like", Glyph::Heart, red},          {"chat-bubble", Glyph::Chat, white},
                           {"hyqc-title1", Glyph::Swords, gold}, {"hyqc-title2", Glyph::Swords, idle},
-                          {"lt-anbq01", Glyph::Sun, idle},      {"lt-anbq02", Glyph::Sun, gold},
+                          {"lt-anbq01", Glyph::Face, idle},     {"lt-anbq02", Glyph::Face, gold},
                           {"lt-anzr01", Glyph::Flag, idle},     {"lt-anzr02", Glyph::Flag, gold},
                           {"lt-anyb01", Glyph::Person, idle},   {"lt-anyb02", Glyph::Person, gold}};
 
