@@ -220,9 +220,9 @@ bool IsLoading(const sample::Play& play) {
 namespace {
 
 // The likeliest first.
-constexpr std::string_view waysOut[] = {"mTrCancel", "close", "cancel",  "back",   "leave", "quit",
-                                        "exit",      "city",  "outside", "behind", "mask",  "background",
-                                        "continue",  "mTrOk", "ok",      "skip",   "giveUp"};
+constexpr std::string_view waysOut[] = {"mTrCancel", "close",   "cancel", "back",  "leave",      "quit",     "exit",
+                                        "city",      "outside", "behind", "mask",  "background", "continue", "mTrOk",
+                                        "ok",        "skip",    "giveUp", "later", "trOKBtn"};
 
 std::vector<const MyWindow*> fromTheTop(const std::function<bool(const MyWindow&)>& meant) {
     std::vector<const MyWindow*> windows;

@@ -206,7 +206,7 @@ const std::vector<Word>& words() {
         {"stamina", tells(LoadReciveVpAck{rival(4).id})},
         {"apprentice", tells(TeacherUpdateAck{apprentice, true})},
         {"apprentice's stamina", tells(LoadMentorReciveVpAck{apprentice.id})},
-        {"chat", chat},
+        {"chat", chat, {}, "BattleScreenMarks"},
         {"pair", tells(pair), {"ConfirmWindow"}},
         {"pair taken back", tellsAndTakesBack(pair, PmInvitationCancelAck{pair.id}), {"ConfirmWindow"}},
         {"pair gone", pairGone, {}, "Pair.*"},
@@ -221,7 +221,7 @@ const std::vector<Word>& words() {
         {"accepted", accepted, {}, "Kingdom(Founding|Invitation)"},
         {"demoted", demoted, {}, "Kingdom.*"},
         {"member gone", memberGone},
-        {"kingdom rises", kingdomRises, {"KingdomLevelUpWindow"}},
+        {"kingdom rises", kingdomRises, {"KingdomLevelUpWindow"}, "KingdomDuties"},
         {"war report",
          tells(KingdomWarReportAck{KingdomWarReport{.name = "Oak", .win_count = 2}, KingdomWarReport{.name = "Elm"}})},
         {"war's road", tells(KingdomWarCombatResultAck{1, 2})},
@@ -248,7 +248,7 @@ const std::vector<Word>& words() {
         {"skin",
          [](Session& s) { s.send(AddClothesAck{sample::rows<PartnerClothesData>().front().id}); },
          {"PartnerTextureWindow", "PartnerGetWindow"}},
-        {"frame", tells(AddHeadIconFrameAck{3})},
+        {"frame", tells(AddHeadIconFrameAck{3}), {"PrizeWindow"}},
         {"achievement", tells(AchieveUnlockStateAck{AchieveData{.configID = 3, .progress = 50}})},
         {"achievement's reward",
          tells(AchieveUnlockStateAck{AchieveData{3, 50, true, 1718000000}}),
@@ -259,7 +259,7 @@ const std::vector<Word>& words() {
         // news
         {"announcement", tells(ScrollTextAck{"The server restarts in 10 minutes", 1}), {}, "Ways.*"},
         {"notice", tells(HintTextAck{1015, {}})},
-        {"dots", dots},
+        {"dots", dots, {}, "Tasks.*"},
         {"events begin", eventsBegin, {"EventWindow"}},
         {"seasons end", seasonsEnd, {}, "Festival.*|NewYear.*|Winter.*|Words.*"},
         {"winter closes", tells(ChristmasStateAck{0}), {}, "WinterMatch"},
@@ -294,6 +294,7 @@ private:
         const auto& all = words();
         const Word& word =
             wish ? *std::ranges::find(all, std::string_view(wish), &Word::name) : all[dice_() % all.size()];
+        if (reachable(word.opens)) return;  // the story's own
         const bool agrees = answer ? answer == std::string_view("yes") : dice_() % 2 == 0;
         std::cout << ", the server says: " << word.name << std::flush;
         word.say(*play.server().sessions().back());
@@ -322,23 +323,33 @@ private:
         Leave(play, [name = window.wndName()](const MyWindow& one) { return one.wndName() == name; });
     }
 
-    static void agree(sample::Play& play, const MyWindow& window) {
-        for (const char* yes : {"/mTrOk", "/ok", "/fight"}) {
-            const std::string button = std::string(window.className()) + yes;
-            if (!play.canTap(engine::join(window.className(), "/", "mTrCancel")) || !play.canTap(button)) continue;
-            std::cout << ", he agrees" << std::flush;
-            play.tap(button);
-            Settle(play);
-            goHome(play);
-        }
-        dismiss(play, window);
+    void agree(sample::Play& play, const MyWindow& window) {
+        static const std::map<std::string_view, std::string> questions{
+            {"ConfirmFriendWindow", "ok"}, {"ConfirmWindow", "mTrOk"}, {"TeamNotifyWindow", "fight"}};
+        const auto question = questions.find(window.className());
+        if (question == questions.end()) return dismiss(play, window);
+        std::cout << ", he agrees" << std::flush;
+        play.tap(engine::join(window.className(), "/", question->second));
+        Settle(play);
+        if (play.canTap("ArrayWindow/ok")) play.tap("ArrayWindow/ok");  // a duel wants a formation
+        goHome(play);
     }
 
-    [[noreturn]] static void goHome(sample::Play& play) {
-        const std::set<std::string> home{"MainWindow", "TownStage"};
-        GiveUpBattle(play);
-        Leave(play, [&home](const MyWindow& one) { return !home.contains(one.wndName()); });
-        if (OpenViews() != home) play.fail("there is no way home");
+    [[noreturn]] void goHome(sample::Play& play) {
+        // The roaming maps and the guide end with their story.
+        static const std::set<std::string> homes{"MainWindow", "RoamMapWindow", "NewRoamMapWindow", "TutorialWindow"};
+        const auto isAway = [](const MyWindow& one) { return !IsAside(one) && !homes.contains(one.wndName()); };
+        const auto isHome = [&] {
+            const auto open = UIManager::Instance()->OpenWindows();
+            return GetCurStageType() != StageType::CombatStage &&
+                   std::ranges::none_of(open, [&](const MyWindow* one) { return isAway(*one); });
+        };
+        for (int tries = 0; tries < 10 && !isHome() && !StagesItsOwnBattles(name_); ++tries) {
+            Settle(play);  // a fight may begin
+            GiveUpBattle(play);
+            Leave(play, isAway);
+        }
+        if (!isHome() && !StagesItsOwnBattles(name_)) play.fail("there is no way home");
         throw Home();
     }
 
