@@ -4,7 +4,7 @@
 #include "hero/skills/skill_window.h"
 #include "model/skill/skill_info.h"
 #include "player/team_manager.h"
-#include "sample/server/hero/skills.h"
+#include "sample/server/levels.h"
 #include "sample/server/player_state.h"
 #include "schema/bag.wire.h"
 #include "schema/hero.wire.h"

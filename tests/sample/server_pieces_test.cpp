@@ -3,7 +3,7 @@
 
 #include "battle/engine/api.h"
 #include "sample/server/battle/battles.h"
-#include "sample/server/formation/lineups.h"
+#include "sample/server/levels.h"
 #include "sample/server/local_server.h"
 #include "sample/server/rivals.h"
 #include "sample/server/shop.h"

@@ -2,6 +2,7 @@
 
 #include "battle/engine/api.h"
 #include "battle/engine/core/effect_ids.h"
+#include "content/prepare.h"
 #include "sample/server/design_rows.h"
 #include "schema/lineup_rules.h"
 #include "schema/tables/battle_rows.wire.h"
@@ -31,31 +32,24 @@ void setLeastAttack(Korvane::KorSoldier& out) {
     out.protectPropertySet.SetAttributeValue(attack, out.propertySet.GetAttributeValue(attack) / 10);
 }
 
-// With the lists read that the rule of lineups asks for.
+// With its lists read from its cells, as the rule of lineups wants it.
+template <class Row> const Row* preparedRow(int id) {
+    static const auto all = [] {
+        std::map<int, Row> byId;
+        for (Row one : rows<Row>()) {
+            game::Preparation::run(Row::wireType, &one);
+            byId.emplace(one.id, std::move(one));
+        }
+        return byId;
+    }();
+    const auto found = all.find(id);
+    return found == all.end() ? nullptr : &found->second;
+}
+
 game::LineupRows lineupAt(int id, int level) {
-    static const auto lineups = [] {
-        std::map<int, game::LineupData> read;
-        for (game::LineupData one : rows<game::LineupData>()) {
-            one.protectNeedCount = numbers(one.needCount);
-            read.emplace(one.id, std::move(one));
-        }
-        return read;
-    }();
-    static const auto levels = [] {
-        std::map<int, game::LineupPropertyData> read;
-        for (game::LineupPropertyData one : rows<game::LineupPropertyData>()) {
-            one.protectBuffID = numbers(one.buffID);
-            one.protectBuffFir = numbers(one.buffFir);
-            one.protectBuffSec = numbers(one.buffSec);
-            one.protectBuffThr = numbers(one.buffThr);
-            read.emplace(one.id, std::move(one));
-        }
-        return read;
-    }();
-    const auto lineup = lineups.find(id);
-    if (lineup == lineups.end()) return {};
-    const auto reached = levels.find(rankRow(id, std::min(level, lineup->second.maxLevel)));
-    return {&lineup->second, reached == levels.end() ? nullptr : &reached->second};
+    const auto* lineup = preparedRow<game::LineupData>(id);
+    if (!lineup) return {};
+    return {lineup, preparedRow<game::LineupPropertyData>(rankRow(id, std::min(level, lineup->maxLevel)))};
 }
 
 }  // namespace
@@ -113,10 +107,10 @@ bool BattleTables::makeHero(const NFMsg::MsgPartner& hero, const Side& side, Kor
     const std::vector<int> ofStars = numbers(kind->starProperty);
     for (int star = 0; star < std::min<int>(hero.star, int(ofStars.size())); ++star)
         addStats(ofStars[std::size_t(star)], out);
+    if (skin) addStats(skin->propertyID, out);
     for (const NFMsg::MsgAbility& ability : hero.ability) addAbility(ability.configID, ability.level, out);
     for (const int skill : numbers(kind->skills)) {
-        const auto level = side.cardLevels.find(skill);
-        const Korvane::KorSkillData* card = GetSkill(skill, level == side.cardLevels.end() ? 1 : level->second);
+        const Korvane::KorSkillData* card = GetSkill(skill, side.heroCards.of(skill));
         if (card && game::IsHeroCard(card->skillType)) out.skills.add(card);
     }
     setLeastAttack(out);
@@ -152,11 +146,7 @@ void BattleTables::addSide(Korvane::KorCombat& combat, const Side& side) const {
 }
 
 void BattleTables::addLineups(const Side& side, Korvane::KorTeam& own, Korvane::KorTeam& other) const {
-    const auto atItsLevel = [&side](int lineup) {
-        const auto raised = side.lineups.find(lineup);
-        return lineupAt(lineup, raised == side.lineups.end() ? side.lineupLevel : raised->second);
-    };
-    game::SetLineUp(atItsLevel, own, other);
+    game::SetLineUp([&side](int id) { return lineupAt(id, side.lineups.of(id)); }, own, other);
 }
 
 }  // namespace sample

@@ -1,9 +1,7 @@
 #include "sample/server/battle/sides.h"
 
 #include "sample/server/design_rows.h"
-#include "sample/server/formation/lineups.h"
 #include "sample/server/hero/heroes.h"
-#include "sample/server/hero/skills.h"
 #include "sample/server/items/runes.h"
 #include "sample/server/kingdom/kingdom.h"
 #include "sample/server/player.h"
@@ -23,28 +21,25 @@ namespace {
 // kingdom's technologies, equipment and runes.
 void addGrowth(Player& player, Fighter& fighter) {
     const NFMsg::MsgPartner& hero = fighter.hero;
+    const auto* kind = row<game::PartnerData>(hero.configID);
+    if (!kind) return;
+    const int advancements[] = {kind->upProperty, kind->up2Property, kind->up3Property};
+    fighter.properties.assign(advancements, advancements + hero.level / 1000);
     const auto add = [&fighter]<class Row>(const Row* given, int Row::*stats) {
         if (given) fighter.properties.push_back(given->*stats);
     };
-    const auto* kind = row<game::PartnerData>(hero.configID);
-    const int advancement = hero.level / 1000;
-    if (advancement > 0) add(kind, &game::PartnerData::upProperty);
-    if (advancement > 1) add(kind, &game::PartnerData::up2Property);
-    if (advancement > 2) add(kind, &game::PartnerData::up3Property);
-    for (int node = 0; hero.awake_flag >> node != 0; ++node)
-        if (const auto* awake = row<game::PartnerAwakeData>(hero.configID * 100 + node);
-            awake && awake->type == 0 && (hero.awake_flag >> node & 1) != 0)
-            fighter.properties.push_back(awake->configID);
+    for (const auto& awakening : rows<game::PartnerAwakeData>())
+        if (awakening.id / 100 == hero.configID && awakening.type == 0 && hero.awake_flag >> awakening.id % 100 & 1)
+            add(&awakening, &game::PartnerAwakeData::configID);
     for (const NFMsg::MsgPartnerCard& card : hero.partnercards)
         add(row<game::BagItemData>(card.configid), &game::BagItemData::propertyID);
-    const std::vector<int> bonds = kind ? numbers(kind->fates) : std::vector<int>();
+    const std::vector<int> bonds = numbers(kind->fates);
     for (const NFMsg::MsgPartnerFate& bond : player.of<Bonds>().all)
         if (std::ranges::count(bonds, bond.configID) > 0)
             add(row<game::PartnerFateRankData>(bond.configID * 100 + bond.propertyLevel),
                 &game::PartnerFateRankData::propertyID);
-    const auto* model = kind ? row<game::ModelData>(kind->modelID) : nullptr;
     for (const auto& [technology, level] : player.of<KingdomTechnologies>().levels)
-        if (model && technology / 100 == model->career && isMember(player))
+        if (technology / 100 == careerOf(hero.configID) && isMember(player))
             add(row<game::KingdomTechRankData>(technology * 100 + level), &game::KingdomTechRankData::property);
     for (const NFMsg::MsgEquip& piece : player.of<PlayerState>().equips) {
         const auto* item = piece.partnerid == hero.id ? row<game::BagItemData>(piece.configID) : nullptr;
@@ -66,9 +61,8 @@ Side playerSide(Player& player, const std::vector<NFMsg::MsgFormationPos>& place
     Side side{.id = player.id,
               .name = state.user.name,
               .head = state.user.head,
-              .cardLevels = player.of<SkillLevels>().raised,
-              .lineups = player.of<LineupLevels>().raised,
-              .lineupLevel = 1};
+              .heroCards = player.of<SkillLevels>(),
+              .lineups = player.of<LineupLevels>()};
     for (const NFMsg::MsgFormationPos& place : places)
         if (const auto hero = std::ranges::find(state.partners, place.partnerid, &NFMsg::MsgPartner::id);
             hero != state.partners.end())
@@ -84,17 +78,15 @@ Side playerSide(Player& player, int formation) {
 }
 
 Side rivalSide(const Rival& rival) {
-    Side side{.id = rival.id, .name = rival.name, .head = rival.head, .offline = true, .lineupLevel = 1};
+    Side side{.id = rival.id, .name = rival.name, .head = rival.head, .offline = true};
     for (const NFMsg::MsgPartner& hero : rival.heroes) side.fighters.push_back({.hero = hero, .cell = hero.formation});
     return side;
 }
 
 Side mobSide(int combat) {
-    Side side{.name = "Monsters"};
     const auto* fight = row<game::CombatData>(combat);
-    if (!fight) return side;
-    side.lineupLevel = fight->lineUpLevel;
-    for (const auto& [cell, mob] : amounts(fight->mob))
+    Side side{.name = "Monsters", .lineups = {.others = fight ? fight->lineUpLevel : 0}};
+    for (const auto& [cell, mob] : amounts(fight ? fight->mob : ""))
         side.fighters.push_back({.hero = {.id = std::ssize(side.fighters) + 1}, .mob = mob, .cell = cell});
     return side;
 }

@@ -1,9 +1,9 @@
 // Who fights in a battle on the server. A mode takes one of the ready-made sides and changes what it needs.
 #pragma once
-#include <map>
 #include <string>
 #include <vector>
 
+#include "sample/server/levels.h"
 #include "schema/battle_setup.wire.h"
 #include "schema/common.wire.h"
 
@@ -28,9 +28,7 @@ struct Side {
     bool offline = false;  // the computer plays for it, and nothing waits for it
     std::vector<Fighter> fighters{};
     std::vector<int> buffs{}, cards{};  // of the whole side
-    std::map<int, int> cardLevels{};    // of its heroes' cards; 1 for any other
-    std::map<int, int> lineups{};       // their levels
-    int lineupLevel = 0;                // of any other; 0: it gives no bonus
+    Levels heroCards{}, lineups{};      // lineups at 0 give no bonus
 };
 
 // The heroes that he has among these, with their hit points if the places tell of them.

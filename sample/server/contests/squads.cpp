@@ -18,8 +18,7 @@ Squads squadsOf(const Rival& rival, std::span<const int> sizes) {
     const NFMsg::MsgPartner& best = rival.heroes.front();
     Squads squads;
     for (int fielded = 0; const int size : sizes) {
-        Side side = rivalSide(rival);
-        side.fighters.clear();
+        Side side{.id = rival.id, .name = rival.name, .head = rival.head, .offline = true};
         for (int i = 0; i < size; ++i, ++fielded) {
             const int kind = firstKind + (best.configID + fielded * 5) % kinds;
             side.fighters.push_back(

@@ -1,7 +1,7 @@
 // Saved formations, and the levels of lineups. What can't be paid has no answer.
 #include "sample/server/design_rows.h"
-#include "sample/server/formation/lineups.h"
 #include "sample/server/hero/heroes.h"
+#include "sample/server/levels.h"
 #include "sample/server/rivals.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"

@@ -48,7 +48,7 @@ Side withDraft(Side side, const Draft& draft) {
         side.fighters.push_back(
             {.hero = makeHero(side.id * 100 + place.pos, int(place.partnerid), level, 0), .cell = place.pos});
     side.cards = draft.skills;
-    for (const game::SkillData& card : rows<game::SkillData>()) side.cardLevels[card.id] = card.maxLevel;
+    for (const game::SkillData& card : rows<game::SkillData>()) side.heroCards.raised[card.id] = card.maxLevel;
     return side;
 }
 

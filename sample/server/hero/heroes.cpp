@@ -2,9 +2,16 @@
 
 #include <algorithm>
 
+#include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 
 namespace sample {
+
+int careerOf(int config) {
+    const auto* hero = row<game::PartnerData>(config);
+    const auto* model = hero ? row<game::ModelData>(hero->modelID) : nullptr;
+    return model ? model->career : 0;
+}
 
 NFMsg::MsgPartner makeHero(std::int64_t id, int config, int level, int star) {
     NFMsg::MsgPartner hero{.id = id, .configID = config, .level = level, .star = star, .formation = -1};

@@ -8,6 +8,7 @@ namespace sample {
 
 // Of the veteran's heroes, and of all that a player gains.
 constexpr std::int64_t heroId(int config) { return 1000000 + config; }
+int careerOf(int config);
 NFMsg::MsgPartner makeHero(std::int64_t id, int config, int level, int star);  // with its first abilities
 
 class Heroes {

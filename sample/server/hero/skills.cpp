@@ -1,6 +1,5 @@
 // Skill cards and their levels. What can't be paid has no answer.
-#include "sample/server/hero/skills.h"
-
+#include "sample/server/levels.h"
 #include "sample/server/stock.h"
 #include "sample/server/tasks/tasks.h"
 #include "schema/hero.wire.h"

@@ -1,9 +1,9 @@
 // The endless run: its start and items, its score with the two tracks, and the careers' progress.
 #include "player/team_manager.h"
+#include "sample/server/hero/heroes.h"
 #include "sample/server/mercenary/run.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
-#include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/pair_run_rows.wire.h"
 
@@ -82,8 +82,7 @@ const RunEnding scoreEndlessRun([](Run& run, NFMsg::MercenaryCombatEndAck& end) 
     stock.set(AttributeName::endless_max_score, std::max(stock.get(AttributeName::endless_max_score), end.curProcess));
     if (!end.win) return;
     std::set<int> careers;
-    for (const NFMsg::MsgPartner& hero : run.told.partners)
-        careers.insert(row<game::ModelData>(row<game::PartnerData>(hero.configID)->modelID)->career);
+    for (const NFMsg::MsgPartner& hero : run.told.partners) careers.insert(careerOf(hero.configID));
     for (const int career : careers) {
         auto& progress = run.session.player->of<EndlessProgress>().byCareer[career];
         progress.career = career;

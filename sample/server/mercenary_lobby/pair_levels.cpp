@@ -26,7 +26,7 @@ void partnerPlays(Pair& pair) {
 Side pairSide(const Pair& pair) {
     const NFMsg::PmBattlePlayer& player = pair.told.player.front();
     constexpr int highest = 8;  // at which a pair's lineups count
-    Side side{.id = player.id, .name = player.name, .head = player.head, .lineupLevel = highest};
+    Side side{.id = player.id, .name = player.name, .head = player.head, .lineups = {.others = highest}};
     for (const NFMsg::PmPartner& hero : pair.told.partners) {
         if (hero.pos < 0) continue;
         Fighter fighter{.hero = {.id = hero.id, .configID = hero.configid, .level = 1 + 10 * hero.level, .star = 1},

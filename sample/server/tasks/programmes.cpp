@@ -1,12 +1,11 @@
 // The newcomer's days, and the career's pages.
 #include "sample/server/campaign/levels.h"
-#include "sample/server/formation/lineups.h"
 #include "sample/server/hero/heroes.h"
+#include "sample/server/levels.h"
 #include "sample/server/new_day.h"
 #include "sample/server/stock.h"
 #include "sample/server/tasks/tasks.h"
 #include "sample/server/veteran.h"
-#include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/task_rows.wire.h"
 #include "schema/tasks.wire.h"
@@ -141,8 +140,7 @@ void countCareer(Session& session, Deed deed, int times) {
     if (all.career == 0) return;
     int heroes = 0, level = 0, star = 0;
     for (const NFMsg::MsgPartner& hero : session.player->of<PlayerState>().partners) {
-        const auto* model = row<game::ModelData>(row<game::PartnerData>(hero.configID)->modelID);
-        if (!model || model->career != all.career) continue;
+        if (careerOf(hero.configID) != all.career) continue;
         ++heroes;
         level = std::max(level, hero.level % 1000);
         star = std::max(star, hero.star);

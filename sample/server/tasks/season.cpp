@@ -67,10 +67,11 @@ const Answer<NFMsg::BuyBattlePassReq> buyPass([](Session& session, const NFMsg::
 
 }  // namespace
 
-void gainSeasonScore(Session& session, int score) {
+void raiseSeason(Session& session, int activity) {
+    constexpr int scoreForActivity = 15;  // five busy weeks reach the last level
     Stock stock(session);
     int level = stock.get(AttributeName::battle_pass_level);
-    score += stock.get(AttributeName::battle_pass_exp);
+    int score = stock.get(AttributeName::battle_pass_exp) + scoreForActivity * activity;
     for (const game::BattlePassData* next; (next = row<game::BattlePassData>(level + 1)) && score >= next->needScore;
          ++level)
         score -= next->needScore;

@@ -4,7 +4,7 @@
 #include "sample/server/campaign/levels.h"
 #include "sample/server/city/city.h"
 #include "sample/server/eternal/expedition.h"
-#include "sample/server/hero/skills.h"
+#include "sample/server/levels.h"
 #include "sample/server/new_day.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
@@ -184,7 +184,7 @@ void countDeed(Session& session, Deed deed, int times) {
         const int more = weekly.conditionType == int(deed) ? std::min(times, weekly.times - done) : 0;
         if (more <= 0) continue;
         session.send(NFMsg::WeekTaskAttrAck{weekly.id, done += more});
-        gainSeasonScore(session, 15 * weekly.everyActive * more);
+        raiseSeason(session, weekly.everyActive * more);
     }
 }
 

@@ -45,6 +45,6 @@ void countWonLevel(Session& session, int level);
 void countGoals(Session& session, Deed deed, int times);  // of the first days and of the career
 void countFeats(Session& session, Deed deed, int times);
 void countGrowth(Session& session, Deed deed, int times);
-void gainSeasonScore(Session& session, int score);
+void raiseSeason(Session& session, int activity);
 
 }  // namespace sample

@@ -2,7 +2,6 @@
 #include "sample/server/hero/heroes.h"
 #include "sample/server/new_day.h"
 #include "sample/server/tasks/tasks.h"
-#include "schema/tables/battle_rows.wire.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/tavern_rows.wire.h"
@@ -69,10 +68,9 @@ int resultOf(Expeditions& own, const PlayerState& state, const NFMsg::MsgExplore
     int success = 0, twice = rows<game::ExploreRefreshData>().front().exploreDoubleRate;
     for (const NFMsg::MsgPartner& hero : state.partners) {
         if (hero.explore_team_count / 100 != slot.index) continue;
-        const game::PartnerData& data = *row<game::PartnerData>(hero.configID);
-        const game::ExploreQualityData& rates = *row<game::ExploreQualityData>(data.quality);
+        const auto& rates = *row<game::ExploreQualityData>(row<game::PartnerData>(hero.configID)->quality);
         success += rates.successRate;
-        if (row<game::ModelData>(data.modelID)->career == slot.career) twice += rates.doubleRate;
+        if (careerOf(hero.configID) == slot.career) twice += rates.doubleRate;
     }
     return own.success.comesTrue(success) ? 1 + own.twice.comesTrue(twice) : 0;
 }
