@@ -124,10 +124,12 @@ const Answer<NFMsg::WeekGiftBuyReq> takeWeekGift([](Session& session, const NFMs
     stock.set(AttributeName::flag, stock.get(AttributeName::flag));
 });
 
-// ---- free stamina: its first period lasts till the second one begins, and that till midnight
+// ---- free stamina: one of its two periods follows the other, as the client's table says
 
-constexpr std::int64_t secondPeriod = 18 * Clock::hour;
-int periodNow(const Session& session) { return session.clock().now() % Clock::day < secondPeriod ? 1 : 2; }
+std::int64_t secondPeriod() {
+    return amounts(rows<game::GameParamData>().back().freeTiliTime).rbegin()->first * Clock::hour;
+}
+int periodNow(const Session& session) { return session.clock().now() % Clock::day < secondPeriod() ? 1 : 2; }
 void tellFreeStamina(Session& session) { session.send(NFMsg::FreeVpAck{true, periodNow(session)}); }
 
 struct NextPeriod {
@@ -137,7 +139,7 @@ void beginPeriod(Session& session) {
     tellFreeStamina(session);
     int& next = session.player->of<NextPeriod>().work;
     session.cancel(next);
-    const std::int64_t end = periodNow(session) == 1 ? secondPeriod : Clock::day;
+    const std::int64_t end = periodNow(session) == 1 ? secondPeriod() : Clock::day;
     next = session.later(double(end - session.clock().now() % Clock::day), beginPeriod);
 }
 const Loading freeStamina(beginPeriod);
