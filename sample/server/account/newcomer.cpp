@@ -1,5 +1,6 @@
 #include "sample/server/account/newcomer.h"
 
+#include "sample/server/arena/peak.h"
 #include "sample/server/hero/heroes.h"
 
 namespace sample {
@@ -21,6 +22,7 @@ void makeNewcomer(Player& player) {
     state.attribute(game::AttributeName::seven_gift_count) = 1;
     state.attribute(game::AttributeName::newbie_gift_flag) = 1;
     state.end.map_type = roamingMap;
+    player.of<PeakSeason>().hasPlayer = false;
     state.items.clear();
     state.own(smallTonic, 5);
 

@@ -1,5 +1,5 @@
-// The peak tournament. Each season is one bracket of the player and fifteen rivals, played out when it is first asked
-// for.
+// The peak tournament. Each season is one bracket of the player and fifteen rivals, or sixteen for a newcomer, played
+// out when it is first asked for.
 #include "sample/server/arena/peak.h"
 
 #include "player/city_event.h"
@@ -63,9 +63,11 @@ const Bracket& bracketOf(Session& session, int season) {
     Bracket& bracket = session.player->of<PeakEntry>().brackets[season];
     if (!bracket.matches.empty()) return bracket;
     const NFMsg::UserAck& user = session.player->of<PlayerState>().user;
-    std::vector<NFMsg::MsgPeakPlayer> queue{{session.player->id, user.name, user.head, 12}};
-    for (int seat = 1; seat < 16; ++seat) {  // the weakest sit beside the player
-        const Rival& other = rival(seat < 4 ? rivalCount + 1 - seat : 1 + (seat * 7 + season * 5) % 17);
+    std::vector<NFMsg::MsgPeakPlayer> queue;
+    if (session.player->of<PeakSeason>().hasPlayer) queue.push_back({session.player->id, user.name, user.head, 12});
+    for (int seat = int(queue.size()); seat < 16; ++seat) {  // the weakest sit beside the player
+        const bool weak = seat >= 1 && seat < 4;
+        const Rival& other = rival(weak ? rivalCount + 1 - seat : 1 + (seat * 7 + season * 5) % 17);
         queue.push_back({other.id, other.name, other.head, other.level * 3 - 70});
     }
     for (std::size_t at = 0; at + 1 < queue.size(); at += 2) {  // winners queue up again
@@ -113,8 +115,8 @@ const Answer<NFMsg::PeakReq> peakState([](Session& session, const auto&) {
                                     .knockout_time = endOf(knockout),
                                     .regular_time = endOf(finals),
                                     .show_time = endOf(end),
-                                    .isSign = 1,
-                                    .isInMatch = 1,
+                                    .isSign = session.player->of<PeakSeason>().hasPlayer,
+                                    .isInMatch = session.player->of<PeakSeason>().hasPlayer,
                                     .index = session.player->of<PeakSeason>().number,
                                     .support = int(own.support),
                                     .sign_count = 5000,
@@ -193,7 +195,8 @@ const Answer<NFMsg::PeakHistoryReq> seasonCount([](Session& session, const auto&
 // The player has the first seat, so he is the first player of the first match of each round, until he loses.
 const Answer<NFMsg::QueryPeakHistoryMatchReq> ownMatches([](Session& session, const auto& request) {
     NFMsg::QueryPeakHistoryMatchAck all{.id = request.id};
-    if (request.id < 1 || request.id > lastFinishedSeason(session)) return session.send(all);
+    if (!session.player->of<PeakSeason>().hasPlayer || request.id < 1 || request.id > lastFinishedSeason(session))
+        return session.send(all);
     const Bracket& bracket = bracketOf(session, request.id);
     all.myRank = std::ranges::find(bracket.ranking, session.player->id, &NFMsg::MsgPeakPlayer::playerId)->rank;
     for (const std::size_t first : {0, 8, 12, 14}) {

@@ -10,6 +10,7 @@ class Session;
 struct PeakSeason {
     enum Phase { none, signUp, qualifying, knockout, finals, end } phase = finals;  // today is its last day
     int number = 3;
+    bool hasPlayer = true;  // a newcomer came when it had begun
 };
 
 std::int64_t peakPhaseEnd(Session& session, PeakSeason::Phase phase);
