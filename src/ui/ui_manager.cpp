@@ -86,8 +86,7 @@ private:
     }
     void showAnswers() {
         for (const auto& [button, since] : std::exchange(waiting_, {}))
-            if (button && engine::clock().realtime() - since > engine::ui::doubleClickTime)
-                engine::ui::showsLate(*button);
+            if (button && engine::clock().realtime() - since > engine::ui::toRead) engine::ui::showsLate(*button);
     }
     std::vector<std::pair<Handle<engine::Object>, float>> waiting_;
     engine::Subscription changes_;

@@ -8,6 +8,7 @@
 #include "engine/ui/controls.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/sprite.h"
+#include "engine/ui/stage.h"
 #include "engine/ui/touch.h"
 
 namespace engine::ui {
@@ -17,7 +18,6 @@ namespace {
 constexpr float fingertip = 40;  // local units within which a finger comes down again
 // Seconds within which a change may follow from the player's own tap; a question comes at once, or it is another's.
 constexpr float consequence = 1, atOnce = 0.1f;
-constexpr float patience = 0.8f;  // seconds after which he has seen it, however quickly he taps on
 
 bool sameSpot(Vec2 a, Vec2 b) { return glm::distance(a, b) <= fingertip; }
 int panelDepth(const Node& node) {
@@ -54,9 +54,10 @@ Unseen::Unseen() {
 void standsForAnother(Node& node, float seconds) {
     Unseen& all = unseen();
     all.forgetPast();
-    Unseen::Moment moment = all.moment(seconds);
-    if (all.last_.node == &node) moment.meant = {};
-    all.renewed_.push_back({&node, std::move(moment)});
+    all.renewed_.push_back({&node, all.moment(seconds)});
+    if (!all.last_.node || !all.last_.node->isBelow(&node)) return;
+    all.last_.renewed = true;
+    if (all.last_.node == &node) all.last_.look.clear();
 }
 
 void acts(Node& button) { unseen().acted_ = &button; }
@@ -66,13 +67,12 @@ void showsLate(Node& button) {
     unseen().renewed_.push_back({&button, unseen().moment(toNotice)});
 }
 
-void uncovers(Node& node, float seconds) {
+void uncovers(Node& node) {
     Unseen& all = unseen();
     all.forgetPast();
-    Unseen::Moment moment = all.moment(seconds);
+    Unseen::Moment moment = all.moment(toNotice);
     // Several windows are closed at a pace, and the next tap is meant for one more.
-    if (moment.spot && all.last_.node && all.last_.node->get<Button>())
-        moment.until = std::max(moment.until, moment.since + toRead);
+    if (moment.spot && all.last_.node && all.last_.node->get<Button>()) moment.until += toRead - toNotice;
     std::vector<TouchArea*> areas;
     node.collect(areas);
     for (const TouchArea* area : areas) {
@@ -91,61 +91,63 @@ void lookFirst() {
     all.last_ = {};
 }
 
-bool Unseen::Moment::holds(Vec2 at, float time, const std::string& look) {
-    if (time > until || (spot && !sameSpot(*spot, at))) return false;
-    if (spot)
-        until = std::max(until,
-                         meant == look ? std::min(time + doubleClickTime, since + patience) : time + doubleClickTime);
-    return true;
-}
+bool Unseen::Moment::holds(Vec2 at, float time) const { return time <= until && (!spot || sameSpot(*spot, at)); }
 
 Unseen::Moment Unseen::moment(float seconds) const {
     const float now = clock().realtime();
-    if (const Touch* touch = currentTouch())
-        return {now, now + std::max(seconds, doubleClickTime), toLayer(screenToWorld(touch->position)), last_.look};
-    if (now - last_.time > (seconds < toRead ? consequence : atOnce)) return {now, now + seconds, {}, {}};
-    return {now, std::max(now + seconds, last_.time + doubleClickTime), last_.at, last_.look};
+    if (const Touch* touch = currentTouch()) return {now + seconds, toLayer(screenToWorld(touch->position))};
+    if (now - last_.time > (seconds < toRead ? consequence : atOnce)) return {now + seconds, {}};
+    return {now + seconds, last_.at};
 }
 
 void Unseen::watch() {
     Node* const button = last_.node;
-    if (!button || !button->activeInHierarchy() || !button->get<Button>()) return;
-    std::string look = lookOf(button);
-    if (look == last_.look) return;
-    standsForAnother(*button);
-    last_.look = std::move(look);
+    if (!last_.renewed && button && button->activeInHierarchy() && button->get<Button>() &&
+        lookOf(button) != last_.look)
+        standsForAnother(*button);
+}
+
+// Also if he now taps beside it.
+bool Unseen::isStillThere(const Node* under) const {
+    const Node* const there = stage().at(last_.at);
+    if (last_.onScene) return !there;
+    return last_.node && !last_.renewed && (last_.node == under || last_.node == there);
 }
 
 bool Unseen::isMeant(const Node* under, Vec2 at) {
     watch();
     const float now = clock().realtime();
-    const std::string look = lookOf(under);
-    if (last_.taps > 0 && now - last_.time <= doubleClickTime && sameSpot(last_.at, at) &&
-        (last_.onScene ? under != nullptr : !last_.node || last_.node != under) &&
-        (look != last_.look || now - last_.lift <= patience)) {
+    const bool looksTheSame = !last_.look.empty() && lookOf(under) == last_.look;
+    const bool tapsOn = last_.taps > 0 && now - last_.time <= toNotice && sameSpot(last_.at, at);
+    if (tapsOn && !isStillThere(under) && (!looksTheSame || now - last_.lift <= toRead)) {
         last_.time = now;
         return false;
     }
     const int depth = under ? panelDepth(*under) : -1;
-    return std::ranges::none_of(uncovered_, [&](Uncovered& one) {
-        const bool isOneMore = one.moment.spot && one.moment.meant == look;
-        return !isOneMore && one.depth > depth && one.box.contains(at) && one.moment.holds(at, now, look);
+    return std::ranges::none_of(uncovered_, [&](const Uncovered& one) {
+        return one.depth > depth && one.box.contains(at) && one.moment.holds(at, now) &&
+               !(one.moment.spot && looksTheSame);
     });
 }
 
-bool Unseen::hasChanged(const Node& node, Vec2 at, float pressedAt) {
+bool Unseen::hasChanged(const Node& node, Vec2 at, float pressedAt) const {
     if (last_.taps == 2 && acted_ == &node) return true;
-    const std::string look = lookOf(&node);
-    return std::ranges::any_of(renewed_, [&](Renewed& one) {
-        return one.node && node.isBelow(one.node) && one.moment.holds(at, pressedAt, look);
+    return std::ranges::any_of(renewed_, [&](const Renewed& one) {
+        return one.node && node.isBelow(one.node) && one.moment.holds(at, pressedAt);
     });
 }
 
 void Unseen::lifted(Node* under, Vec2 at, bool tapped) {
     const float now = clock().realtime();
-    const bool again = last_.node == under && now - last_.time <= doubleClickTime && sameSpot(last_.at, at);
-    if (!again) acted_ = {};
-    last_ = {under, lookOf(under), !under, tapped ? (again ? last_.taps : 0) + 1 : 0, at, now, now};
+    const bool tapsOn = last_.node == under && now - last_.time <= toNotice && sameSpot(last_.at, at);
+    if (!tapsOn) acted_ = {};
+    last_ = {.node = under,
+             .look = lookOf(under),
+             .onScene = !under,
+             .taps = tapped ? (tapsOn ? last_.taps : 0) + 1 : 0,
+             .at = at,
+             .lift = now,
+             .time = now};
 }
 
 // A finger that is down may still have been meant for what was there before.

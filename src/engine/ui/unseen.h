@@ -1,8 +1,7 @@
-// A tap is meant for what the player saw when he decided on it. It doesn't count where something else has come to lie
-// by then: at the spot of the tap before, which may have brought it, and for a moment anywhere, if it came by itself.
-// What has to be read came by itself, unless that tap opened it at once.
-// Who taps on there means the same again: "close" through several windows, once he must have seen the next one. What
-// looks otherwise waits for his pause.
+// A tap is meant for what the player saw when he decided on it. It doesn't count where something else has come to lie a
+// moment before: anywhere if that came by itself, and at the spot of his own tap if that has brought it.
+// Whoever taps on quickly means the same again: "close" through several windows, once he must have seen the next one.
+// What looks otherwise waits until he has paused.
 // What opens, closes or begins to stand for another thing says so here. Windows and the cells of lists do; the button
 // that was tapped last is watched, and stands for another thing when its words change.
 #pragma once
@@ -24,7 +23,7 @@ void acts(Node& button);
 // What it did shows only now, so he may have tapped on because he saw nothing.
 void showsLate(Node& button);
 // It is about to vanish, and with it the cover of what lies below.
-void uncovers(Node& node, float seconds = toNotice);
+void uncovers(Node& node);
 
 // For tests: the next touch is aimed at what lies there now, however new.
 void lookFirst();
@@ -36,25 +35,25 @@ public:
     // Asked at the press: the finger finds what it was meant for. None: the scene.
     bool isMeant(const Node* under, Vec2 at);
     // Asked at the click: the node may have changed in between.
-    bool hasChanged(const Node& node, Vec2 at, float pressedAt);
+    bool hasChanged(const Node& node, Vec2 at, float pressedAt) const;
     void lifted(Node* under, Vec2 at, bool tapped);
 
 private:
     friend void standsForAnother(Node& node, float seconds);
     friend void acts(Node& button);
     friend void showsLate(Node& button);
-    friend void uncovers(Node& node, float seconds);
+    friend void uncovers(Node& node);
     friend void lookFirst();
 
     struct Moment {
-        float since, until;
-        std::optional<Vec2> spot;          // it matters only there, since the player himself may have caused the change
-        std::optional<std::string> meant;  // the look of what he tapped there; none: it is no more what it was
-        bool holds(Vec2 at, float time, const std::string& look);
+        float until;
+        std::optional<Vec2> spot;  // it matters only there: the player himself has caused the change
+        bool holds(Vec2 at, float time) const;
     };
     Moment moment(float seconds) const;
     void forgetPast();
     void watch();
+    bool isStillThere(const Node* under) const;
     struct Renewed {
         Handle<Node> node;
         Moment moment;
@@ -70,9 +69,10 @@ private:
 
     struct {
         Handle<Node> node;
-        std::string look;
+        std::string look;  // empty: nothing else means the same
         bool onScene = false;
-        int taps = 0;  // one quickly after the other; 0: it was no tap
+        bool renewed = false;  // it stands for another thing since
+        int taps = 0;          // one quickly after the other; 0: it was no tap
         Vec2 at{0};
         float lift = -10, time = -10;  // of that, and of the latest tap there that didn't count
     } last_;                           // lift of a finger

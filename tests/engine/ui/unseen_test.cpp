@@ -117,24 +117,41 @@ TEST_F(TapsOnWhatIsUnseen, DontCountWhileTheyGoOn) {
     EXPECT_EQ(take(), "button, button, neighbour, answer");
 }
 
-// Eight taps, as quickly as a finger can.
+TEST_F(TapsOnWhatIsUnseen, CountOnAKeyThatLiesCloseBy) {
+    Node& key = area("key", window, {65, 0, 0}, {30, 30});
+    for (Node* one : {&button, &key})
+        TouchListener::of(*one).click = [this](Node& node) { clicks.push_back(node.name()); };
+    frames(1, 10);
+    for (const float x : {45.f, 60.f, 45.f}) click({x, 0});
+    EXPECT_EQ(take(), "button, key, button");
+}
+
+// Eight taps.
 TEST_F(TapsOnWhatIsUnseen, CountWhereTheyMeanTheSame) {
     Label& words = create("words", &button).add<Label>();
     Label& others = create("words", &answer).add<Label>();
     button.add<Button>();
     int price = 0;
     const auto opens = [this] { this->opens(); };
+    const auto turnsThePage = [this] { standsForAnother(window); };
+    constexpr float asQuickAsCanBe = 0.15f, briskly = 0.28f;
     const struct {
         const char* what;
         std::string now, then;
         std::function<void()> change;
+        float pause;
         std::size_t counted;
     } cases[] = {
-        {"each pays once more, but not the second of a double one", "Raise: 1", "", [&] { acts(button); }, 7},
-        {"its price rises", "Raise: 1", "", [&] { words.setText("Raise: " + std::to_string(++price)); }, 8},
-        {"it begins to do another thing", "Forge", "", [&] { words.setText("Upgrade"); }, 1},
-        {"\"back\" through several windows", "Back", "Back", opens, 3},
-        {"\"back\", and a shop lies there", "Back", "Store", opens, 1},
+        {"each pays once more, but not the second of a double one", "Raise: 1", "", [&] { acts(button); },
+         asQuickAsCanBe, 7},
+        {"each pays once more", "Raise: 1", "", [&] { acts(button); }, briskly, 8},
+        {"its price rises", "Raise: 1", "", [&] { words.setText("Raise: " + std::to_string(++price)); }, asQuickAsCanBe,
+         8},
+        {"it begins to do another thing", "Forge", "", [&] { words.setText("Upgrade"); }, asQuickAsCanBe, 1},
+        {"each turns a page, once he has seen it", "Next", "", turnsThePage, asQuickAsCanBe, 2},
+        {"each turns a page", "Next", "", turnsThePage, briskly, 8},
+        {"\"back\" through several windows", "Back", "Back", opens, asQuickAsCanBe, 5},
+        {"\"back\", and a shop lies there", "Back", "Store", opens, asQuickAsCanBe, 1},
     };
     for (const auto& one : cases) {
         cover.setActive(false);
@@ -147,7 +164,7 @@ TEST_F(TapsOnWhatIsUnseen, CountWhereTheyMeanTheSame) {
         frames(2, 10);
         for (int taps = 0; taps < 8; ++taps) {
             click({0, 0});
-            frames(1, 0.15f);
+            frames(1, one.pause);
         }
         EXPECT_EQ(std::exchange(clicks, {}).size(), one.counted) << one.what;
         frames(1, 0.2f);
