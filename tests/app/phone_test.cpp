@@ -33,6 +33,18 @@ TEST(Phone, TheBackKeyOnlyAsksAndTheSameProcessMayStartTheGameAgain) {
     EXPECT_EQ(Welcome::OnFreshClient().differenceTo(fresh), "");
 }
 
+TEST(Phone, TheBackKeysQuestionOutlastsTheChangeOfStages) {
+    sample::Play play;
+    play.signIn();
+    play.tap("scene:adventure");
+    play.until([&play] { return play.opened("LoadingWindow"); });
+    MainGame::Instance->OnKey("AC Back");
+    play.until([&play] { return !IsLoading(play); });
+    play.tap("ConfirmWindow/mTrCancel");
+    play.seconds(1);
+    EXPECT_FALSE(play.opened("ConfirmWindow"));
+}
+
 TEST(Phone, TheDeviceIsLeftTheRemindersHoweverThePlayerGoes) {
     static std::set<std::string> left;
     struct Device : NotificationService {

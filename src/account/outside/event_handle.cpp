@@ -4,7 +4,7 @@
 #include "core/game_time.h"
 #include "core/logging.h"
 #include "engine/scene/world.h"
-#include "ui/notice/game_notice.h"
+#include "ui/notice/last_word.h"
 #include "ui/ui_manager.h"
 #include "ui/wait_for_loading_window.h"
 
@@ -86,7 +86,7 @@ void EventHandle::onExitSuccess() {
 void EventHandle::onExit() {
     if (outside().channel->hasExitDialog()) return outside().channel->exit();
     constexpr int quitNotice = 54;
-    GameNotice::ShowConfrimWindow(quitNotice, [] { outside().channel->exit(); });
+    GameNotice::ShowLastWord(quitNotice, [] { outside().channel->exit(); });
 }
 
 void EventHandle::tellRole(ChannelRoleEvent event) {
