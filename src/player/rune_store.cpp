@@ -7,6 +7,7 @@
 #include "model/item/item_info.h"
 #include "model/item/rune_item_info.h"
 #include "model/rows.h"
+#include "net/msg_manager.h"
 #include "net/network_manager.h"
 #include "player/rune_sets.h"
 #include "player/team_manager.h"
@@ -18,9 +19,11 @@ namespace game {
 void RuneStore::Init() {
     messages_.Register(this, &RuneStore::OnLoadRuneAck, &RuneStore::OnRuneAck, &RuneStore::OnRuneResetAck,
                        &RuneStore::OnRuneCombinAck, &RuneStore::OnRuneSellAck);
+    signIns_ = MsgManager::Instance->actionLoadUserEnd.add([this](const auto&, bool) { dropWhatIsGone(); });
 }
 void RuneStore::Clear() {
     messages_.UnRegisterAll();
+    signIns_ = {};
     mDicRune.clear();
     worn_.clear();
 }
@@ -108,7 +111,7 @@ void RuneStore::takeOff(const RunePtr& rune) {
 }
 
 RunePtr RuneStore::AddRune(const NFMsg::MsgRune& msg, bool announce) {
-    if (team.ActionMute()) loaded_.insert(msg.id);
+    listed_.Add(msg.id);
     RunePtr rune = GetRune(msg.id);
     const bool isNew = !rune;
     if (isNew) {
@@ -131,13 +134,14 @@ void RuneStore::RemoveRune(const NFMsg::MsgRune& msg) {
     team.actionCaller.CallAction(actionRuneUpdate, rune, false);
 }
 
-void RuneStore::DropUnloaded() {
+void RuneStore::dropWhatIsGone() {
     for (const RunePtr& rune : GetRuneList())
-        if (!loaded_.contains(rune->ID)) RemoveRune({.id = rune->ID});
-    loaded_.clear();
+        if (listed_.LeavesOut(rune->ID)) RemoveRune({.id = rune->ID});
+    listed_ = {};
 }
 
 void RuneStore::OnLoadRuneAck(const NFMsg::LoadRuneAck& ack) {
+    listed_.Begin();
     for (const NFMsg::MsgRune& rune : ack.runes) AddRune(rune);
 }
 void RuneStore::OnRuneAck(const NFMsg::RuneAck& ack) {

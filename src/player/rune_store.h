@@ -2,12 +2,12 @@
 #pragma once
 #include <cstdint>
 #include <functional>
-#include <set>
 #include <vector>
 
 #include "core/game_data.h"
 #include "model/item/rune_suit.h"
 #include "net/msg_listener.h"
+#include "player/listed_anew.h"
 #include "player/ordered_map.h"
 
 namespace NFMsg {
@@ -64,11 +64,11 @@ public:
 
     void Init() override;
     void Clear() override;
-    void DropUnloaded();  // when all has come anew after a lost connection
 
 private:
     RunePtr AddRune(const NFMsg::MsgRune& msg, bool announce = true);
     void RemoveRune(const NFMsg::MsgRune& msg);
+    void dropWhatIsGone();
     void wear(const RunePtr& rune), takeOff(const RunePtr& rune);
     void OnLoadRuneAck(const NFMsg::LoadRuneAck& ack);
     void OnRuneAck(const NFMsg::RuneAck& ack);
@@ -79,8 +79,9 @@ private:
     TeamManager& team;
     OrderedMap<std::int64_t, RunePtr> mDicRune;
     std::unordered_map<std::int64_t, std::vector<RunePtr>> worn_;  // by hero, who asks at every change
-    std::set<std::int64_t> loaded_;                                // since the connection was lost
+    ListedAnew listed_;
     MsgListener messages_;
+    engine::Subscription signIns_;
 };
 
 }  // namespace game

@@ -1,6 +1,5 @@
 // What the server says about the player, his heroes and his things.
 #include <algorithm>
-#include <set>
 
 #include "account/outside/event_handle.h"
 #include "doors/arena.h"
@@ -15,7 +14,7 @@
 #include "net/proto_buff_util.h"
 #include "player/city_event.h"
 #include "player/endless_state.h"
-#include "player/rune_store.h"
+#include "player/listed_anew.h"
 #include "player/team_manager.h"
 #include "player/team_parts.h"
 #include "schema/arena.wire.h"
@@ -41,13 +40,11 @@ public:
         listenToPlayer();
         listenToHeroes();
         listenToThings();
-        signIns_ += MsgManager::Instance->actionLoadUserEnd.add([this](const auto&, bool again) {
-            if (again) dropWhatIsGone();
-        });
+        signIns_ = MsgManager::Instance->actionLoadUserEnd.add([this](const auto&, bool) { dropWhatIsGone(); });
     }
     void Clear() override {
         messages_.UnRegisterAll();
-        signIns_.clear();
+        signIns_ = {};
     }
 
 private:
@@ -138,30 +135,29 @@ private:
 
     // ---- items, equipment, formations
     void OnLoadItemAck(const NFMsg::LoadItemAck& ack) {
+        listedItems_.Begin();
         for (const NFMsg::MsgItem& item : ack.items) add(item);
     }
     void OnItemAck(const NFMsg::ItemAck& ack) { add(*ack.item); }
     void add(const NFMsg::MsgItem& item) {
-        if (team.ActionMute()) loadedItems_.insert(item.id);
+        listedItems_.Add(item.id);
         team.AddItem(item);
     }
     void OnLoadEquipAck(const NFMsg::LoadEquipAck& ack) {
+        listedEquips_.Begin();
         for (const NFMsg::MsgEquip& equip : ack.equips) add(equip);
     }
     void OnEquipAck(const NFMsg::EquipAck& ack) { add(*ack.equip); }
     void add(const NFMsg::MsgEquip& equip) {
-        if (team.ActionMute()) loadedEquips_.insert(equip.id);
+        listedEquips_.Add(equip.id);
         team.AddEquip(equip);
     }
-    // After a lost connection all comes anew. What doesn't was sold or used up, and nobody tells of it again.
     void dropWhatIsGone() {
         for (const ItemInfoPtr& item : team.GetItemList())
-            if (!loadedItems_.contains(item->id)) team.RemoveItem(item->id);
+            if (listedItems_.LeavesOut(item->id)) team.RemoveItem(item->id);
         for (const EquipPtr& equip : team.GetAllEquips())
-            if (!loadedEquips_.contains(equip->id)) team.RemoveEquip(equip->id);
-        loadedItems_.clear();
-        loadedEquips_.clear();
-        team.runes->DropUnloaded();
+            if (listedEquips_.LeavesOut(equip->id)) team.RemoveEquip(equip->id);
+        listedItems_ = listedEquips_ = {};
     }
     void OnRemoveEquipAck(const NFMsg::RemoveEquipAck& ack) { team.RemoveEquip(ack.equip); }
     void OnLoadFormationAck(const NFMsg::LoadFormationAck& ack) {
@@ -210,8 +206,8 @@ private:
 
     TeamManager& team;
     MsgListener messages_;
-    engine::Subscriptions signIns_;
-    std::set<std::int64_t> loadedItems_, loadedEquips_;  // since the connection was lost
+    engine::Subscription signIns_;
+    ListedAnew listedItems_, listedEquips_;
 };
 
 void Answers::listenToPlayer() {

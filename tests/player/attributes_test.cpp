@@ -66,8 +66,9 @@ TEST_F(Store, AttributesReadByTheirRules) {
     EXPECT_FALSE(team.looks->HasFrameIconFlag(2));
 }
 
-TEST_F(Store, EveryWriteIsAnnouncedUnlessThePlayerIsLoadedAnew) {
-    std::vector<std::array<int, 3>> heard;
+TEST_F(Store, EveryWriteIsAnnouncedAndAfterALostConnectionWhatChangedMeanwhile) {
+    using Heard = std::vector<std::array<int, 3>>;
+    Heard heard;
     int managers = 0;
     team.actionTeamPropertyChange.listen([&](AttributeName name, int old, int now) {
         heard.push_back({int(name), old, now});
@@ -76,19 +77,21 @@ TEST_F(Store, EveryWriteIsAnnouncedUnlessThePlayerIsLoadedAnew) {
     attribute(gold, 7);
     attribute(gold, 7);
     says(NFMsg::UserAttrAck{.id = 2, .attr = int(gold), .value = 8});  // somebody else
-    EXPECT_EQ(heard, (std::vector<std::array<int, 3>>{{int(gold), 0, 7}, {int(gold), 7, 7}}));
+    EXPECT_EQ(std::exchange(heard, {}), (Heard{{int(gold), 0, 7}, {int(gold), 7, 7}}));
 
     std::vector<bool> resets;
     team.actionResetClearData.listen([&](bool begins) { resets.push_back(begins); });
     EventGenerator::FireEvent(GeneratorType::ReConnectBegin);
     attribute(arena_daycount, 1);
+    attribute(gold, 7);
     EXPECT_TRUE(team.GetDotShow(CityEventType::ArenaCombat));
+    EXPECT_EQ(heard, Heard());
     says(NFMsg::LoadUserEndAck{.npc_flag = 2, .open_server_time = 5});
-    EXPECT_EQ(heard.size(), 2u);
+    EXPECT_EQ(std::exchange(heard, {}), (Heard{{int(arena_daycount), 1, 1}, {int(npc_flag), 2, 2}}));  // no gain
     EXPECT_GT(managers, 3);
     EXPECT_EQ(resets, (std::vector<bool>{true, false}));
     attribute(gold, 9);
-    EXPECT_EQ(heard.size(), 3u);
+    EXPECT_EQ(heard, (Heard{{int(gold), 7, 9}}));
 
     team.Clear();
     says(NFMsg::UserAck{.idAcconut = 99, .name = "late"});

@@ -1,5 +1,6 @@
 // Heroes, what they wear, what lies in the bag, and what the player has saved.
 #include "content/language_manager.h"
+#include "core/generator_type.h"
 #include "model/formation/formation_info.h"
 #include "model/formation/lineup_info.h"
 #include "model/hero/partner_info.h"
@@ -106,6 +107,21 @@ TEST_F(Roster, StacksTellHowMuchTheyChanged) {
     EXPECT_EQ(changes, (std::vector{5, 7, -2, -1}));
     EXPECT_EQ(team.GetItemCountByConfigID(15), 7);
     EXPECT_EQ(team.GetItemList().size(), 1u);
+}
+
+TEST_F(Roster, OnlyAListThatCameCanLeaveSomethingOut) {
+    const auto stack = [](int id) { return NFMsg::MsgItem{.id = id, .configID = 15, .num = 5}; };
+    const auto signsInAgain = [this](const auto&... lists) {
+        EventGenerator::FireEvent(GeneratorType::ReConnectBegin);
+        (says(lists), ...);
+        says(NFMsg::LoadUserEndAck{});
+        return std::tuple(team.GetItemList().size(), team.GetAllEquips().size(), team.runes->GetRuneList().size());
+    };
+    for (const int id : {1, 2}) says(NFMsg::ItemAck{.item = stack(id)}), equip(id, weapon, 1, id), rune(id, 1, id);
+    EXPECT_EQ(signsInAgain(), std::tuple(2, 2, 2));
+    EXPECT_EQ(signsInAgain(NFMsg::LoadItemAck{{stack(2)}}, NFMsg::LoadItemAck{{stack(3)}}, NFMsg::LoadRuneAck{}),
+              std::tuple(2, 2, 0));
+    EXPECT_FALSE(team.GetItem(1));
 }
 
 TEST_F(Roster, RunesCountForWhoeverWearsThem) {
