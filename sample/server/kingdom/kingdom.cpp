@@ -1,6 +1,8 @@
 // The made-up kingdoms, and how the player comes to be in one.
 #include "sample/server/kingdom/kingdom.h"
 
+#include <algorithm>
+
 #include "modes/kingdom/kingdom_manager.h"
 #include "sample/server/rivals.h"
 #include "sample/server/stock.h"
@@ -93,6 +95,17 @@ std::vector<NFMsg::MsgKingdomMember> membersOf(const NFMsg::MsgKingdomJoin& othe
         members.push_back(memberOf(rival(1 + 5 * int(other.id - firstKingdom) + i), int(post), clock));
     }
     return members;
+}
+
+NFMsg::MsgKingdomJoin kingdomOf(Session& session, std::int64_t player) {
+    const auto has = [player](const std::vector<NFMsg::MsgKingdomMember>& members) {
+        return std::ranges::find(members, player, &NFMsg::MsgKingdomMember::id) != members.end();
+    };
+    const Kingdom& own = session.player->of<Kingdom>();
+    if (isMember(*session.player) && has(own.members)) return {.id = own.record.id, .name = own.record.name};
+    for (const NFMsg::MsgKingdomJoin& other : otherKingdoms())
+        if (has(membersOf(other, session.clock()))) return other;
+    return {};
 }
 
 NFMsg::QueyKingdomJoinAck detailsOf(const NFMsg::MsgKingdomJoin& other) {

@@ -24,7 +24,8 @@ bool isMember(Player& player);
 // He founds one, and the client isn't told. For walks, before signIn(): makeKing(player(), server().clock).
 void makeKing(Player& player, const Clock& clock, const std::string& name = "Oak",
               const std::string& notice = "Welcome!");
-const std::vector<NFMsg::MsgKingdomJoin>& otherKingdoms();  // made up; the best first
+const std::vector<NFMsg::MsgKingdomJoin>& otherKingdoms();               // made up; the best first
+NFMsg::MsgKingdomJoin kingdomOf(Session& session, std::int64_t player);  // id and name; 0: he has none
 
 NFMsg::MsgKingdomMember memberOf(const Rival& player, int post, const Clock& clock);
 std::vector<NFMsg::MsgKingdomMember> membersOf(const NFMsg::MsgKingdomJoin& other, const Clock& clock);

@@ -118,15 +118,15 @@ const Answer<NFMsg::KingdomMemberReq> memberDetails([](Session& session, const a
     const auto player = anyPlayer(session, request.id);
     const auto* member = withId(own(session).members, request.id);
     if (!player) return;
-    session.send(NFMsg::QueryKingdomMemberAck{.id = player->id,
-                                              .head = player->head,
-                                              .name = player->name,
-                                              .level = player->level,
+    const NFMsg::QueryServiceRankAck card = cardOf(session, *player);
+    session.send(NFMsg::QueryKingdomMemberAck{.id = card.id,
+                                              .head = card.head,
+                                              .name = card.name,
+                                              .level = card.level,
                                               .taxes = member ? member->week_taxes : 0,
                                               .prestige = member ? member->week_prestige : 0,
-                                              .peak_rank = 100 - player->level,
-                                              .arena_rank = 90 - player->level,
-                                              .partner_count = int(player->heroes.size())});
+                                              .arena_rank = card.arena_rank,
+                                              .partner_count = card.partner_count});
 });
 
 const Answer<NFMsg::LoadKingdomAcceptReq> applicants([](Session& session, const auto&) {

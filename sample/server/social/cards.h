@@ -12,7 +12,7 @@ inline constexpr std::int64_t recordKeyUnit = 10'000'000'000;
 constexpr std::int64_t recordKey(int number, std::int64_t other) { return number * recordKeyUnit + other; }
 // As a rival; none: there is no such player.
 std::optional<Rival> anyPlayer(Session& session, std::int64_t id);
-NFMsg::QueryServiceRankAck cardOf(const Rival& player);
-NFMsg::MsgQueryFriend asSuggestion(const Rival& one);
+NFMsg::QueryServiceRankAck cardOf(Session& session, const Rival& player);
+NFMsg::MsgQueryFriend asSuggestion(Session& session, const Rival& one);
 
 }  // namespace sample

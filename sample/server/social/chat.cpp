@@ -1,6 +1,7 @@
 // Channels, which echo what the player says, and private chats, in which the other always answers.
 #include "sample/server/social/chat.h"
 
+#include "sample/server/kingdom/kingdom.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
 #include "schema/chat.wire.h"
@@ -78,13 +79,15 @@ const Answer<NFMsg::LoadFriendChatReq> storedLines([](Session& session, const NF
 const Answer<NFMsg::WorldChatPartnerReq> chatPartner([](Session& session, const NFMsg::WorldChatPartnerReq& request) {
     const auto player = anyPlayer(session, request.id);
     if (!player) return;
-    const NFMsg::QueryServiceRankAck card = cardOf(*player);
+    const NFMsg::QueryServiceRankAck card = cardOf(session, *player);
     session.send(NFMsg::WorldChatPartnerAck{.id = card.id,
                                             .name = card.name,
                                             .icon = card.head,
                                             .level = card.level,
+                                            .country = kingdomOf(session, card.id).id,
                                             .jjrank = card.arena_rank,
-                                            .ybcount = card.partner_count});
+                                            .ybcount = card.partner_count,
+                                            .countryname = card.kingdom});
 });
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "sample/server/city/city.h"
+#include "sample/server/kingdom/kingdom.h"
 #include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/social/friends.h"
@@ -76,10 +77,12 @@ const Answer<NFMsg::QueryFriendReq> friendList([](Session& session, const NFMsg:
 const Answer<NFMsg::FriendWatchReq> friendFigures([](Session& session, const NFMsg::FriendWatchReq& request) {
     const Rival* other = findRival(request.id);
     if (!other) return;
-    const NFMsg::QueryServiceRankAck card = cardOf(*other);
+    const NFMsg::QueryServiceRankAck card = cardOf(session, *other);
     session.send(NFMsg::FriendWatchAck{.id = card.id,
                                        .mercenaryCount = card.partner_count,
                                        .arenaRank = card.arena_rank,
+                                       .countryname = card.kingdom,
+                                       .countryid = kingdomOf(session, card.id).id,
                                        .vortalscore = card.vortal_rank,
                                        .achievepoint = card.level * 25});
 });
@@ -134,7 +137,7 @@ const Answer<NFMsg::QueryTuiJianFriendReq> suggestions([](Session& session,
     }
     NFMsg::FriendTuiJianAck ack{.time = own.nextSuggestions};
     for (int number = own.firstSuggested; number < own.firstSuggested + atATime; ++number)
-        if (!own.friends.contains(rival(number).id)) ack.friends.push_back(asSuggestion(rival(number)));
+        if (!own.friends.contains(rival(number).id)) ack.friends.push_back(asSuggestion(session, rival(number)));
     session.send(ack);
 });
 
@@ -142,7 +145,7 @@ const Answer<NFMsg::QueryFriendByNameReq> searchByName([](Session& session,
                                                           const NFMsg::QueryFriendByNameReq& request) {
     NFMsg::QueryFriendByNameAck ack;
     for (int number = 1; number <= rivalCount; ++number)
-        if (rival(number).name.starts_with(request.name)) ack.friends.push_back(asSuggestion(rival(number)));
+        if (rival(number).name.starts_with(request.name)) ack.friends.push_back(asSuggestion(session, rival(number)));
     session.send(ack);
 });
 
@@ -170,12 +173,12 @@ const Answer<NFMsg::QueryFirendPartnerReq> borrowableHeroes([](Session& session,
 
 }  // namespace
 
-NFMsg::MsgQueryFriend asSuggestion(const Rival& one) {
+NFMsg::MsgQueryFriend asSuggestion(Session& session, const Rival& one) {
     return {.id = one.id,
             .icon = one.head,
             .name = one.name,
             .level = one.level,
-            .partners = cardOf(one).show_partners,
+            .partners = cardOf(session, one).show_partners,
             .area = 1};
 }
 

@@ -36,7 +36,7 @@ std::vector<NFMsg::MsgQueryFriend> suitingPlayers(Session& session) {
     for (int number = 1; number <= rivalCount; ++number)
         if (const Rival& one = rival(number);
             teaches(one.level) != playerTeaches && !mentorsOf(session).relations.contains(one.id))
-            all.push_back(asSuggestion(one));
+            all.push_back(asSuggestion(session, one));
     return all;
 }
 

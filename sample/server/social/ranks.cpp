@@ -1,6 +1,7 @@
 // The general ranking, players' cards and likes. The modes bring their own boards.
 #include <algorithm>
 
+#include "sample/server/kingdom/kingdom.h"
 #include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
 #include "sample/server/stock.h"
@@ -18,7 +19,7 @@ NFMsg::MsgHistoryPartner onShow(const NFMsg::MsgPartner& hero) {
 }
 
 void sendCard(Session& session, std::int64_t id) {
-    if (const auto player = anyPlayer(session, id)) session.send(cardOf(*player));
+    if (const auto player = anyPlayer(session, id)) session.send(cardOf(session, *player));
 }
 
 const Loading likesGiven([](Session& session) {
@@ -95,12 +96,13 @@ std::optional<Rival> anyPlayer(Session& session, std::int64_t id) {
     return Rival{id, state.user.name, state.user.head, state.user.level, state.partners, {}};
 }
 
-NFMsg::QueryServiceRankAck cardOf(const Rival& player) {
+NFMsg::QueryServiceRankAck cardOf(Session& session, const Rival& player) {
     constexpr std::size_t shown = 5;
     NFMsg::QueryServiceRankAck card{.id = player.id,
                                     .head = player.head,
                                     .name = player.name,
                                     .level = player.level,
+                                    .kingdom = kingdomOf(session, player.id).name,
                                     .arena_rank = findRival(player.id) ? 46 - player.level : 0,
                                     .vortal_rank = player.level * 40,
                                     .partner_count = int(player.heroes.size())};
