@@ -42,8 +42,7 @@ const Veteran tasksSoFar([](Player& player, const Clock&) {
     daily[5] = {.id = 5, .config = 5, .value = 1, .finish = 1};
     weekly = {{1, 7}, {2, 12}, {3, 6}, {5, 2}};
     journeys[alongTheRoad].value = 10104;
-    if (const auto* second = row<game::JourneyData>(10302))
-        journeys[starsOnTheRoad] = {.configID = 103, .flag = 2, .value = second->paramA};
+    journeys[starsOnTheRoad].value = 12;  // all of these levels
 });
 
 void tellTask(Session& session, int id, int attribute, int value) {
