@@ -51,7 +51,7 @@ Sign signOf(std::string_view name) {
         {"twice_born second_dawn", {G::Sun, gold}},
         {"parts warranty nothing_wasted places", {G::Cycle, slate}},
         {"breathe_out forest_air _wing missed_me slippery", {G::Wind, ice}},
-        {"warrior l_war swing slam rage _axe muscles arms", {G::Axe, red}},
+        {"warrior _l_war swing slam rage _axe muscles arms", {G::Axe, red}},
         {"duel war_ finish fight attack twin_strike riposte momentum", {G::Swords, orange}},
         {"sword crescent blade keen crit spear through", {G::Sword, teal}},
         {"archer arrow skewer moonshot long_draw", {G::Bow, green}},

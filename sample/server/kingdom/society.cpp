@@ -66,9 +66,23 @@ const Answer<NFMsg::QueyKingdomReq> details([](Session& session, const auto& req
         session.send(detailsOf(*other));
 });
 
+void join(Session& session, const NFMsg::MsgKingdomJoin& other) {
+    session.player->of<Search>().appliedTo.clear();
+    joinAsKnight(*session.player, session.clock(), other);
+    tellPost(session);
+    session.send(NFMsg::KingdomIdAck{.id = other.id, .name = other.name});
+}
+
+// The king says yes after a while.
 const Answer<NFMsg::KingdomApplyReq> application([](Session& session, const auto& request) {
     auto& appliedTo = session.player->of<Search>().appliedTo;
-    request.handle == 1 ? void(appliedTo.insert(request.id)) : void(appliedTo.erase(request.id));
+    const auto* other = withId(otherKingdoms(), request.id);
+    if (request.handle != 1) return void(appliedTo.erase(request.id));
+    if (other && appliedTo.insert(other->id).second)
+        session.later(30, [other](Session& session) {
+            if (session.player->of<Search>().appliedTo.contains(other->id) && !isMember(*session.player))
+                join(session, *other);
+        });
 });
 
 const Answer<NFMsg::KingdomBuildReq> founding([](Session& session, const auto& request) {
@@ -92,10 +106,7 @@ const Answer<NFMsg::KingdomInviteHandleReq> invitationAnswer([](Session& session
     const NFMsg::MsgKingdomJoin& other = *withId(otherKingdoms(), invitation->kingdom_id);
     all.erase(all.begin() + (invitation - all.data()));
     session.send(NFMsg::KingdomInviteAck{.id = request.id, .apply = request.result});
-    if (request.result != 1) return;
-    joinAsKnight(*session.player, session.clock(), other);
-    tellPost(session);
-    session.send(NFMsg::KingdomIdAck{.id = other.id, .name = other.name});
+    if (request.result == 1) join(session, other);
 });
 
 const Answer<NFMsg::KingdomExitReq> leaving([](Session& session, const auto&) {

@@ -104,6 +104,7 @@ void PeakHistoryPage::OnQueryPeakHistoryMatch(const NFMsg::QueryPeakHistoryMatch
         matches.push_back(std::make_shared<const NFMsg::MsgPeakHistoryMatch>(one));
     std::ranges::stable_sort(matches, std::greater(), &NFMsg::MsgPeakHistoryMatch::time);
     mScroll->ShowList(matches);
+    mTrNoFights->setActive(matches.empty());
     if (!msg && !matches.empty()) OnClickMatch(matches.front());
     SlideX(mTrLeft, 0);
 }

@@ -51,6 +51,7 @@ public:
     UI(Label, mLbTitle)
     UI(Label, mLabMyRank)
     UI(BetterScrollView, mScroll, ui::cell<PeakHistoryUI>())
+    UI(Node, mTrNoFights)
     UI(Node, mTrList)  // the drop-down list; stands on its lower edge
     UI(Sprite, mSprIndexBk)
     UI(ScrollView, mIndexScroll)

@@ -105,10 +105,12 @@ void PeakMatchPage::showChampions() {
     if (!mTrLeave->active()) mPlayers->ShowRanking(best, false);
 }
 
+static constexpr int textSupport = 186;
+
 std::vector<PeakMatchPage::Command> PeakMatchPage::commandsOf(PeakType phase) {
     const auto bracket = [] { PeakManager::Instance->QueryPeakMatch(); };
     const Command rules{189, ShowPeakRules}, ownMatches{185, bracket}, allMatches{188, bracket},
-        formation{187, OpenPeakFormation}, supports{186, [] { PeakManager::Instance->QuerySupport(); }};
+        formation{187, OpenPeakFormation}, supports{textSupport, [] { PeakManager::Instance->QuerySupport(); }};
     const PeakManager& peak = *PeakManager::Instance;
     switch (phase) {
         case PeakType::Ready: return {rules};
@@ -123,22 +125,23 @@ std::vector<PeakMatchPage::Command> PeakMatchPage::commandsOf(PeakType phase) {
 
 void PeakMatchPage::showCommands() {
     const PeakManager& peak = *PeakManager::Instance;
-    constexpr float middle = 340, apart = 180;
+    constexpr float middle = 340, apart = 180, toCorner = 80;
     commands_ = commandsOf(peak.NowPeakType());
     for (std::size_t i = 0; i < mTrBtnList.size(); ++i) {
         mTrBtnList[i]->setActive(i < commands_.size());
         if (i >= commands_.size()) continue;
-        PlaceX(mTrBtnList[i], middle + apart * (float(i) - float(commands_.size() - 1) / 2));
+        const float x = middle + apart * (float(i) - float(commands_.size() - 1) / 2);
+        PlaceX(mTrBtnList[i], x);
+        if (commands_[i].caption == textSupport) PlaceX(mTrSupportFlag, x + toCorner);
         mLabBtnList.at(i)->setText(GetLanguage(commands_[i].caption));
     }
     mTrSupportFlag->setActive(peak.SupportID == 0 && peak.NowPeakType() == PeakType::Finals);
 }
 
 void PeakMatchPage::OnClickAction(Node& button) {
-    constexpr int supports = 186;
     const auto index = std::size_t(TouchListener::of(button).param<int>());
     if (index >= commands_.size()) return;
-    GameUtils::PlaySound(commands_[index].caption == supports ? "page" : "click");
+    GameUtils::PlaySound(commands_[index].caption == textSupport ? "page" : "click");
     commands_[index].run();
 }
 
