@@ -149,6 +149,21 @@ TEST_F(Friends, AChallengeIsAskedAboutUntilItIsAnswered) {
     EXPECT_EQ(answers, (std::vector<std::pair<std::int64_t, int>>{{4711, 2}, {corvin.id, 2}}));
 }
 
+TEST_F(Friends, AnAnswerThatIsGivenAsTheConnectionBreaksReachesTheFriend) {
+    receive(NFMsg::InviteExchangeCardAck{corvin.id, corvin.name});
+    window<ConfirmWindow>();
+    sample::cutConnection(*this);
+    window<ConfirmWindow>().OnClickOk();
+    tap("FriendExchangeWindow/close");
+    receive(NFMsg::FriendInviteFightingAck{corvin.id, corvin.name});
+    window<ConfirmFriendWindow>().OnClickOk();
+    ArrayWindow& formation = window<ArrayWindow>();
+    seconds(1);  // the heroes take their places
+    sample::cutConnection(*this);
+    formation.OnClickOK();
+    UNTIL(GetCurStageType() == StageType::CombatStage);
+}
+
 // Two fights at once sign the player out.
 TEST_F(Friends, NobodyTakesADuelDuringAnotherFightOrWhileTheCompetitionSeeksOne) {
     const NFMsg::FriendInviteFightingAck challenge{corvin.id, corvin.name};

@@ -13,7 +13,7 @@ constexpr int worldChannel = 0;
 
 struct ChannelLines {  // that were said while he was there: he gets them again at the next sign-in
     std::vector<NFMsg::WorldChatLoadMsgAck> lines;
-    bool othersHaveCalled = false;
+    bool othersCall = false;
 };
 
 void say(Session& session, NFMsg::WorldChatLoadMsgAck line) {
@@ -48,12 +48,11 @@ const Loading earlierChats([](Session& session) {
 // A while after the sign-in one rival asks for help in the quiz, and one looks for members of his dungeon team.
 const Loading callsOfOthers([](Session& session) {
     constexpr int systemChannel = 2, recruiting = 1, question = 2000;
-    if (session.player->of<ChannelLines>().othersHaveCalled) return;
+    if (std::exchange(session.player->of<ChannelLines>().othersCall, true)) return;
     session.later(60, [](Session& session) {
         say(session, saidBy(rival(7), "What do gifts between friends give?\nA: Gold\nB: Diamonds\nC: Stamina",
                             worldChannel, question + 3));
         say(session, saidBy(rival(5), "18,Drakkel 1,1,18,90,2,3,4701,1", systemChannel, recruiting));
-        session.player->of<ChannelLines>().othersHaveCalled = true;
     });
 });
 

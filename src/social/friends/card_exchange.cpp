@@ -84,7 +84,7 @@ void CardExchange::SendExchangeMsg(std::int64_t id) {
 }
 
 void CardExchange::HandleExchange(std::int64_t id, bool accept) {
-    Send(NFMsg::HandleExchangeReq{.id = id, .type = accept});
+    NetworkManager::Instance().ImportantSend(NFMsg::HandleExchangeReq{.id = id, .type = accept});  // he waits for it
 }
 void CardExchange::SetExchangeCard(std::int64_t id, int config) {
     Send(NFMsg::SetExchangeCardReq{.id = id, .config = config});

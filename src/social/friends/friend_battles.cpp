@@ -133,7 +133,8 @@ void FriendBattles::SendHandleInvite(std::int64_t id, Answer answer) {
     constexpr int noLongerOpen = 18;
     const bool open = invitation_ && invitation_->id == id;
     if (!open || (answer == Answer::accept && hasAnotherFight())) return GameNotice::ShowNotcie(noLongerOpen);
-    Send(NFMsg::HandleInviteReq{.id = id, .type = int(answer)});
+    // The friend waits for it, and the question is gone: so it also outlasts a lost connection.
+    NetworkManager::Instance().ImportantSend(NFMsg::HandleInviteReq{.id = id, .type = int(answer)});
     forget();
 }
 

@@ -160,7 +160,9 @@ void PairMercenaryManager::InviteResult(int ok, std::int64_t inviter) {
 }
 void PairMercenaryManager::PmReplace() { Send(NFMsg::PmStartReplaceReq{.pmid = pmid}); }
 void PairMercenaryManager::StartReady() { Send(NFMsg::PmStartReadyReq{.pmid = pmid}); }
-void PairMercenaryManager::PmDialog(const std::string& text) { Send(NFMsg::PmTextReq{.pmid = pmid, .text = text}); }
+void PairMercenaryManager::PmDialog(const std::string& text) {
+    NetworkManager::Instance().ImportantSend(NFMsg::PmTextReq{.pmid = pmid, .text = text});
+}
 void PairMercenaryManager::BattleReady() { Send(NFMsg::PmBattleReadyReq{.pmid = pmid, .level = Level()}); }
 void PairMercenaryManager::WaitNextLevel() { Send(NFMsg::PmWaitNextLevelReq{.pmid = pmid, .level = Level()}); }
 
