@@ -149,6 +149,16 @@ TEST_F(Friends, AChallengeIsAskedAboutUntilItIsAnswered) {
     EXPECT_EQ(answers, (std::vector<std::pair<std::int64_t, int>>{{4711, 2}, {corvin.id, 2}}));
 }
 
+TEST_F(Friends, AChallengeWaitsUntilThePlayersOwnIsAnswered) {
+    friends().battles->SendInvitFightingReq(corvin.id);
+    receive(NFMsg::FriendInviteFightingAck{4711, "Ann"});
+    UNTIL(opened<ConfirmWindow>());
+    seconds(1);
+    EXPECT_FALSE(opened<ConfirmFriendWindow>());
+    UNTIL(sent<NFMsg::HandleInviteReq>().size() == 1);  // his duel has begun
+    EXPECT_EQ(sent<NFMsg::HandleInviteReq>()[0].type, 2);
+}
+
 TEST_F(Friends, AnAnswerThatIsGivenAsTheConnectionBreaksReachesTheFriend) {
     receive(NFMsg::InviteExchangeCardAck{corvin.id, corvin.name});
     window<ConfirmWindow>();

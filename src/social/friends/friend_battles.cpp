@@ -107,13 +107,14 @@ void FriendBattles::OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingA
 }
 
 // Until there is an answer, since the friend waits for it: a new scene closes the question, and other things come
-// first.
+// first, above all a duel that the player has asked for himself.
 void FriendBattles::ask() {
     using LanguageManager::GetLanguage;
     const UIManager& windows = *UIManager::Instance();
     if (hasAnotherFight()) return SendHandleInvite(invitation_->id, Answer::refuse);
     if (GameNotice::StopNotice() || CombatManager::Instance->IsInBattlePerform() ||
-        windows.IsOpen<ConfirmFriendWindow>() || windows.IsOpen<ArrayWindow>())
+        windows.IsOpen<ConfirmFriendWindow>() || windows.IsOpen<ArrayWindow>() || windows.IsOpen<ConfirmWindow>() ||
+        IsUnderWay<NFMsg::InvitFightingReq>())
         return;
     const std::int64_t id = invitation_->id;
     const auto accept = withBattles([id](FriendBattles& self) { self.SendHandleInvite(id, Answer::accept); });
