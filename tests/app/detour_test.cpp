@@ -32,7 +32,7 @@ struct Sight {
     const MyWindow* top = nullptr;
 
     static Sight now() {
-        static const std::regex clock("[0-9]+(:[0-9]+)+");
+        static const std::regex clock("[0-9]+(:[0-9]+)+|Ready [0-9]+");  // the latter until a winter duel begins
         Sight sight{.windows = OpenViews()};
         for (const MyWindow* one : UIManager::Instance()->OpenWindows())
             if (!IsAside(*one) && (!sight.top || one->depth() > sight.top->depth())) sight.top = one;

@@ -11,9 +11,10 @@
 namespace engine::ui {
 
 std::string nodeName(const nlohmann::json& node) {
-    for (const char* key : {"name", "bind", "view", "copy", "cell", "text", "sprite"})
+    for (const char* key : {"name", "bind", "view", "copy", "cell", "text"})
         if (node.contains(key) && node[key].is_string() && !node[key].get<std::string>().empty()) return node[key];
-    return "node";
+    const std::string picture = node.contains("sprite") && node["sprite"].is_string() ? node["sprite"] : "";
+    return picture.empty() ? "node" : picture.substr(picture.rfind('/') + 1);  // a "/" divides names
 }
 
 std::vector<std::string> nameList(const nlohmann::json& node, const char* key) {
