@@ -253,6 +253,7 @@ void FunGameManager::ChallengePlayer(std::int64_t player) {
 void FunGameManager::OnFunGamePlayerQueryAck(const NFMsg::FunGamePlayerQueryAck& ack) {
     opponentsAsked_.Now();
     mListChallengePlayer = ack.players;
+    std::ranges::stable_sort(mListChallengePlayer, std::greater(), &FunGamePlayer::point);
     ChallengeRefreshCount = ack.refresh_count;
     actionChallengeUpdate();
 }

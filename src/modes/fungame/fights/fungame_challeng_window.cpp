@@ -4,6 +4,8 @@
 #include "core/game_setting.h"
 #include "engine/text/literal.h"
 #include "modes/fungame/fights/fungame_array_window.h"
+#include "net/network_manager.h"
+#include "schema/fungame.wire.h"
 #include "social/ranks/rank_manager.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
@@ -69,9 +71,8 @@ void FunGameChallengWindow::OnRegisterEvent() {
 void FunGameChallengWindow::OnOpenWindow() {
     if (player == 0) PlaceX(mTrRight, 900);
     if (player != 0) RankManager::Instance->FunGamePlayerRank(player);
-    OnChallengeUpdate();
-    sort = true;
     FunGameManager::Instance->ChallengeQuery();
+    OnChallengeUpdate();
     mSprSkip->setActive(GameSetting::SkipFunGameombat);
 }
 
@@ -83,9 +84,8 @@ void FunGameChallengWindow::OnChallengeUpdate() {
         WithCountLeft(LanguageManager::GetLanguage(refreshText), refreshes - arena.ChallengeRefreshCount, refreshes));
     mLabChallengeCount->setText(
         engine::join(LanguageManager::GetLanguage(challengesLeftText), arena.TodayChallengeCount));
-    std::vector<FunGamePlayer>& opponents = arena.mListChallengePlayer;
-    mTrNobody->setActive(sort && opponents.empty());
-    if (std::exchange(sort, false)) std::ranges::stable_sort(opponents, std::greater(), &FunGamePlayer::point);
+    const std::vector<FunGamePlayer>& opponents = arena.mListChallengePlayer;
+    mTrNobody->setActive(opponents.empty() && !IsUnderWay<NFMsg::FunGamePlayerQueryReq>());
     if (player != 0 && std::ranges::count(opponents, player, &FunGamePlayer::id) == 0) showDetailsOf(0);
     for (std::size_t i = 0; i < mListPlayerUI.size(); ++i) {
         mListPlayerUI[i]->object().setActive(i < opponents.size());
@@ -109,7 +109,6 @@ void FunGameChallengWindow::OnClickRefresh() {
     GameUtils::PlaySound("click");
     if (FunGameManager::Instance->ChallengeRefreshCount >= FunCompetitionParamData::Instance.rematchCount)
         return GameNotice::ShowNotcie(noRefreshLeft);
-    sort = true;
     FunGameManager::Instance->ChallengeRefresh();
 }
 

@@ -49,7 +49,6 @@ private:
     void showDetailsOf(std::int64_t opponent);  // 0: of nobody
 
     Kept<std::int64_t> player{this};
-    bool sort = false;  // at the next update; later ones leave the opponents in their places
 };
 
 }  // namespace game

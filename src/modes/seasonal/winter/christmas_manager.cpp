@@ -86,8 +86,8 @@ int ChristmasManager::PointsFor(bool won) const {
 
 // Who has an opponent when matching closes still fights him.
 ChristmasState ChristmasManager::State() const {
-    constexpr int delay = 10;  // seconds
-    const bool paired = playerState >= ChristmasState::Ready && GameTime::CurrentTime() < combatTime + delay;
+    constexpr int startsWithin = 10;  // seconds
+    const bool paired = playerState >= ChristmasState::Ready && GameTime::CurrentTime() < combatTime + startsWithin;
     if (state == 0 && !paired) return ChristmasState::None;
     return playerState == ChristmasState::None ? ChristmasState::Wait : playerState;
 }

@@ -9,6 +9,7 @@
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/society/kingdom_society.h"
 #include "modes/kingdom/society/pages/kingdom_window.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/kingdom_rows.wire.h"
 #include "social/chat/chat_service.h"
@@ -178,7 +179,8 @@ void KingdomMemberPage::showButtons(bool absentKing) {
 
 bool KingdomMemberPage::clickedForOther() const {
     GameUtils::PlaySound("click");
-    return id != 0 && id == asked_ && id != TeamManager::Instance->id;
+    const bool leavesHim = id != asked_ && IsUnderWay<NFMsg::KingdomMemberReq>();
+    return id != 0 && id != TeamManager::Instance->id && !leavesHim;
 }
 
 void KingdomMemberPage::OnClickBtn0() {

@@ -55,7 +55,7 @@ private:
     void OnQueryKingdomMember(const NFMsg::QueryKingdomMemberAck& ack);
     void showLines();
     void showButtons(bool absentKing);
-    bool clickedForOther() const;  // the details are those of the chosen one, who isn't the player
+    bool clickedForOther() const;  // for whom the panel shows, who isn't the player
     void answerApplicant(bool accept);
     void ShowPosts(bool show);
     void OnClickPost(KingdomPost post);
