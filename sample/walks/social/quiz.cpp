@@ -38,8 +38,9 @@ WALK(QuizOfTheWeek) {
         tap("QuestionWindow/next");
     }
     UNTIL(seesNotice(3301) && !opened<QuestionWindow>() && hub.mTrBk->active() && !hub.mTrQuestionDot->active());
+    const std::size_t asked = sent<NFMsg::QueryWeekQuestionReq>().size();
     tap("TaolunWindow/quiz");
-    MUST_EQ(sent<NFMsg::QueryWeekQuestionReq>().size(), 1);
+    MUST_EQ(sent<NFMsg::QueryWeekQuestionReq>().size(), asked);
 }
 
 WALK(CommunityLeadsToTheGuides) {

@@ -14,7 +14,7 @@ public:
     engine::ui::Callback<int> actionClickShowTip;  // with the hero's config id
 };
 
-class PartnerShopWindow : public MyWindow {
+class PartnerShopWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(PartnerShopWindow)
     using Param = int;  // the page
@@ -49,7 +49,7 @@ public:
 private:
     void OnClickChangePage(int page), OnChangePage(), query(), OnListArrived(int page);
     void RefreshShop(bool fromStart), RefreshMoney(), ShowTip(int hero);
-    void OnClickItem(const GoodsPtr&offer), BuyInTavern(const ShopGoods&offer);
+    void OnClickItem(const GoodsPtr& offer), BuyInTavern(const ShopGoods& offer);
     int type = soulPage;
     std::array<bool, 2> arrived_{};  // by page, since the window opened
     Kept<int> partner{this};         // in the side panel

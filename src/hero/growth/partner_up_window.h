@@ -7,7 +7,7 @@
 
 namespace game {
 
-class PartnerUpWindow : public MyWindow {
+class PartnerUpWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(PartnerUpWindow)
     using Param = PartnerPtr;

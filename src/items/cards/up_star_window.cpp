@@ -39,7 +39,12 @@ void UpStarWindow::OnRegisterEvent() {
         const bool fits = mNewInfo && (card == mOldInfo->ConfigId() || card == mNewInfo->ConfigId());
         if (fits && std::exchange(asked_, false)) OnLoadPCUpStar();
     });
+    RegisterEvent(GeneratorType::ReConnectEnd, [this] {  // it may have been raised without a word
+        if (std::exchange(asked_, false) && owned() < ownedBefore_) OnLoadPCUpStar();
+    });
 }
+
+int UpStarWindow::owned() const { return TeamManager::Instance->GetItemCountByConfigID(mOldInfo->ConfigId()); }
 
 void UpStarWindow::OnOpenWindow() {
     constexpr int withoutRecipe = 99999;
@@ -75,6 +80,7 @@ void UpStarWindow::ClickUpStar() {
     if (TeamManager::Instance->Gold() < needMoney)
         return GameNotice::ShowNotcie(notEnough, LanguageManager::GetLanguage(gold));
     asked_ = true;
+    ownedBefore_ = owned();
     TeamManager::Instance->requests->SendPCUpStar(mOldInfo->ConfigId());
 }
 

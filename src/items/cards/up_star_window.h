@@ -27,13 +27,15 @@ public:
     void OnOpenWindow() override;
 
 private:
+    int owned() const;  // such cards
     void OnLoadPCUpStar();
     void showMerging(bool merging), spread(float x), showResult();
 
     ItemInfoPtr mOldInfo, mNewInfo;
     int needMoney = 0;
     bool canBack = true;
-    bool asked_ = false;  // for this card, since the window opened
+    bool asked_ = false;   // for this card, since the window opened
+    int ownedBefore_ = 0;  // at that time
     KeptEffect mUIEffect, mUIEffect2;
 };
 

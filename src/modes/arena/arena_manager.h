@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 
+#include "core/asked.h"
 #include "core/event_bus.h"
 #include "core/game_data.h"
 #include "engine/base/signal.h"
@@ -83,7 +84,7 @@ private:
     std::vector<NFMsg::QueryFormationAck> teamAcks;  // until the next refresh
 
     MatchStage state = MatchStage::Idle;
-    std::optional<float> q_time;  // game time at which the standing was last asked for
+    Asked standingAsked_;
 
     MsgListener messages_;
     EventListener mEventListener;

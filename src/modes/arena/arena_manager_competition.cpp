@@ -6,7 +6,6 @@
 #include "core/game_setting.h"
 #include "core/game_time.h"
 #include "core/generator_type.h"
-#include "engine/base/clock.h"
 #include "modes/arena/arena_manager.h"
 #include "modes/arena/competition/competition_end_window.h"
 #include "net/network_manager.h"
@@ -50,10 +49,8 @@ void ArenaManager::ClearCompetition() {
 // ---- the standing
 
 void ArenaManager::QueryCompetition() {
-    constexpr float freshFor = 3;
-    const float now = engine::clock().time();
-    if (MsgCompetition && q_time && now - *q_time < freshFor) return actionQueryCompetition();
-    q_time = now;
+    if (MsgCompetition && standingAsked_.IsFresh(3)) return actionQueryCompetition();
+    standingAsked_.Now();
     Send(NFMsg::QueryCompetitionReq{});
 }
 

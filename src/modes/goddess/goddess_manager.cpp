@@ -84,6 +84,7 @@ void GoddessManager::GoddessSweep() { Send(NFMsg::GoddessSweepReq{}); }
 void GoddessManager::listenToFloors() {
     messages_.Register<NFMsg::GoddessQueryAck>([this](const NFMsg::GoddessQueryAck& ack) {
         war.UpdateStack();
+        war.floorsAsked.Now();
         war.Floor = ack.floor;
         war.WarID = ack.warid;
         MaxFloor = ack.curFloor;

@@ -147,7 +147,7 @@ void GoddessWar::apply(const NFMsg::GoddessMobAttackAck& attack) {
 
 void GoddessWar::apply(const NFMsg::GoddessWarOverAck& over) {
     ClearDatas();
-    NeedReQuery = NeedReQuery || over.iswin;
+    if (over.iswin) floorsAsked = {};
 }
 
 void GoddessWar::UpdateOnce() {

@@ -3,6 +3,7 @@
 #pragma once
 #include <variant>
 
+#include "core/asked.h"
 #include "modes/goddess/goddess_map.h"
 #include "modes/goddess/goddess_pieces.h"
 
@@ -17,7 +18,7 @@ public:
 
     std::int64_t WarID = 0;  // 0: there is none
     int Floor = 0, CurRound = 0, GoddessHp = 0, MobGenCount = 0;
-    bool NeedReQuery = false;                             // a floor was won: the floors that are open have changed
+    Asked floorsAsked;                                    // since one was won, which opens another
     const GoddessCombatData* activeCombatData = nullptr;  // of the mob that the player attacks and watches
 
     void Start(std::int64_t id);

@@ -5,6 +5,8 @@
 #include "kit/currency/currency_window.h"
 #include "modes/vortal/vortal_war_end_window.h"
 #include "modes/vortal/vortal_war_manager.h"
+#include "net/network_manager.h"
+#include "schema/vortal.wire.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/help.h"
@@ -47,7 +49,7 @@ void VortalWarWindow::OnRegisterEvent() {
     });
     whileOpen += war.actionShowReport.add([this, &war] {
         showReports();
-        if (!war.NowInBattleTeam()) return;
+        if (!war.NowInBattleTeam() || IsUnderWay<NFMsg::VortalSeekQueryReq>()) return;
         war.ForgetQueries();  // a lost line may have kept one of the three results
         war.VortalSeekQuery();
     });

@@ -6,7 +6,7 @@
 
 namespace game {
 
-class TurntableWindow : public MyWindow {
+class TurntableWindow : public MyWindow, public DrawnAnew {
 public:
     DECLARE_VIEW(TurntableWindow)
     UI(Node, turntable)

@@ -11,6 +11,7 @@
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "player/week_quiz.h"
+#include "schema/quiz.wire.h"
 #include "schema/tables/team_dungeon_rows.wire.h"
 #include "social/chat/chat_calls.h"
 #include "social/chat/chat_channels.h"
@@ -76,6 +77,10 @@ void QuestionWindow::OnRegisterEvent() {
     whileOpen += weekQuiz().actionAnswerQuestion.add([this](int chosen, int right) {
         if (!param_.otherQuestion) OnAnswerQuestion(chosen, right);  // else a helper has answered the player's own
     });
+    whileOpen += weekQuiz().actionQueryQuestion.add([this] {  // an answer that was given may have been lost
+        if (!param_.otherQuestion && hasMovedOn() && !mTrNext->active()) refusedAsOver() ? Close() : RefreshUI();
+    });
+    RegisterEvent(GeneratorType::ReConnectEnd, [] { weekQuiz().QueryWeekQuestion(); });
     whileOpen += weekQuiz().actionQuestionHelp.add([this] { RefreshHelpCount(); });
     whileOpen += weekQuiz().actionAnswerOther.add([this](std::int64_t player, int question, int, bool mayAnswer) {
         if (param_.otherQuestion && !mayAnswer && player == param_.otherPlayer && question == param_.otherDataId)
@@ -181,7 +186,9 @@ void QuestionWindow::mark(Node& sign, int answer, float x) {
 // ---- answering
 
 bool QuestionWindow::takesClick() const {
-    if (!canClick || IsUnderWay<NFMsg::WeekQuestionAnswerReq>() || IsUnderWay<NFMsg::OtherQuestionReq>()) return false;
+    const bool waits = IsUnderWay<NFMsg::WeekQuestionAnswerReq>() || IsUnderWay<NFMsg::OtherQuestionReq>() ||
+                       IsUnderWay<NFMsg::QueryWeekQuestionReq>();
+    if (!canClick || waits) return false;
     GameUtils::PlaySound("click");
     return true;
 }

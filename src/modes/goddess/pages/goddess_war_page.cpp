@@ -65,7 +65,7 @@ void GoddessWarPage::OnRegisterEvent() {
 void GoddessWarPage::OnOpenPage() {
     GoddessManager& tower = *GoddessManager::Instance;
     tower.war.UpdateStack();  // the player may have left the map before it showed the end of the war
-    if (std::exchange(tower.war.NeedReQuery, false)) tower.QueryGoddess();
+    if (!tower.war.floorsAsked.IsFresh()) tower.QueryGoddess();
     showChosen();
 }
 

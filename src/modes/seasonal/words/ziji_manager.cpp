@@ -1,7 +1,6 @@
 #include "modes/seasonal/words/ziji_manager.h"
 
 #include "doors/seasonal.h"
-#include "engine/base/clock.h"
 #include "modes/seasonal/event_shop_infos.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
@@ -11,11 +10,9 @@ namespace {
 
 const GameDataEntry<ZijiManager> zijiEntry{"ZijiManager"};
 
-bool takeTurnToAsk(float& earliest) {
-    constexpr float pause = 5;
-    const float now = engine::clock().time();
-    if (now < earliest) return false;
-    earliest = now + pause;
+bool takeTurnToAsk(Asked& last) {
+    if (last.IsFresh(5)) return false;
+    last.Now();
     return true;
 }
 
@@ -51,7 +48,7 @@ int ZijiManager::CollectsLeft() const {
 }
 
 void ZijiManager::QueryZiji() {
-    if (takeTurnToAsk(send_time2)) Send(NFMsg::CollectWordsQueryReq{});
+    if (takeTurnToAsk(wordsAsked_)) Send(NFMsg::CollectWordsQueryReq{});
 }
 
 void ZijiManager::Search(const std::string& name) { Send(NFMsg::CollectWordSearchReq{.name = name}); }
@@ -90,7 +87,7 @@ void ZijiManager::OnCountAck(const NFMsg::CollectWordsCountAck& ack) {
 // ---- the shop
 
 void ZijiManager::QueryShop() {
-    if (takeTurnToAsk(send_time)) Send(NFMsg::QuerySpringShopReq{});
+    if (takeTurnToAsk(shopAsked_)) Send(NFMsg::QuerySpringShopReq{});
 }
 
 void ZijiManager::ShopBuy(int config, int count) { Send(NFMsg::SpringShopBuyReq{.shopPos = config, .count = count}); }

@@ -1,5 +1,6 @@
 // The word event (ziji: collecting characters): players put nine characters, which are items, together to words.
 #pragma once
+#include "core/asked.h"
 #include "core/game_data.h"
 #include "engine/base/signal.h"
 #include "modes/seasonal/event_period.h"
@@ -59,7 +60,7 @@ private:
 
     std::int64_t shop_end_time = 0;
     std::vector<NFMsg::MsgCollectWord> mDicCollectWord;
-    float send_time2 = 0, send_time = 0;  // game time from which words and shop may be asked for again
+    Asked wordsAsked_, shopAsked_;
     MsgListener messages_;
 };
 

@@ -28,6 +28,7 @@ void KingdomWarFormationWindow::OnRegisterEvent() {
         if (std::exchange(*isSelect, false)) UIManager::Instance()->OpenWindowByParam<KingdomWarSelectWindow>(idx);
         RefreshUI();
     });
+    whileOpen += KingdomWar::Instance().actionQueryWar.add([this] { RefreshUI(); });  // after a lost connection
 }
 
 void KingdomWarFormationWindow::OnOpenWindow() { RefreshUI(); }
@@ -72,6 +73,7 @@ void KingdomWarSelectWindow::OnRegisterEvent() {
         const bool joined = changed != 0 && !std::ranges::count(others, changed, &KingdomWarFormationInfo::index);
         joined ? Close() : showFormations();
     });
+    whileOpen += KingdomWar::Instance().actionQueryWar.add([this] { showFormations(); });  // the same
 }
 
 void KingdomWarSelectWindow::OnOpenWindow() {

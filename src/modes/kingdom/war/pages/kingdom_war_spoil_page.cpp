@@ -120,10 +120,10 @@ void KingdomWarSpoilPage::OnRegisterEvent() {
 }
 
 void KingdomWarSpoilPage::OnOpenPage() {
-    mTip->BringBack();
     SplitPage::OnOpenPage();
     if (!IsRecovery()) mScroll->ResetPosition();
     spoils().LoadItemList();
+    mTip->BringBack();  // after the wishes that are left
 }
 
 void KingdomWarSpoilPage::OnLoadKingdomItem() {
