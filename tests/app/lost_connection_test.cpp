@@ -278,7 +278,7 @@ INSTANTIATE_TEST_SUITE_P(
         UntoldCase{"KingdomWarOfThreeRoads", "cSetKingdomWarRoad",
                    [](auto& walk) { return !walk.sees("None of your teams stands on this road."); }},
         UntoldCase{"HeroLevelUp", "cPartnerUpgrade", [](auto& walk) { return walk.sees("340/7066"); }},
-        UntoldCase{"TasksClaims", "cJourneyReward", [](auto& walk) { return walk.sees("Campaign (2/14)"); }},
+        UntoldCase{"TasksClaims", "cJourneyReward", [](auto& walk) { return walk.sees("Campaign (1/14)"); }},
         UntoldCase{"TasksClaims", "cAchieveUnlockState", [](auto& walk) { return walk.sees("Feats: 3/16"); }},
         UntoldCase{"TasksNewcomer", "cNovice", [](auto& walk) { return walk.sees("Claimed"); }},
         UntoldCase{"Bag", "cRuneSell", [](auto& walk) { return walk.sees("11/300"); }},
