@@ -1,7 +1,13 @@
 // The player's name, looks and records. What he doesn't own or can't pay has no answer.
+#include <algorithm>
+
 #include "sample/server/campaign/levels.h"
+#include "sample/server/contests/legend.h"
+#include "sample/server/eternal/expedition.h"
 #include "sample/server/kingdom/kingdom.h"
 #include "sample/server/seasonal/seasons.h"
+#include "sample/server/silent/tower.h"
+#include "sample/server/solo_dungeons/solo_dungeons.h"
 #include "sample/server/stock.h"
 #include "sample/server/veteran.h"
 #include "schema/player.wire.h"
@@ -34,13 +40,8 @@ const Veteran veteranLooks([](Player& player, const Clock&) {
                                     .zccount = 1,
                                     .lastrank = 11,
                                     .vortalscore = 1320,
-                                    .achievepoint = 240,
-                                    .studentcount = 1,
-                                    .endlesspoint = 1850,
-                                    .silent = 7,
-                                    .jialan = 13,
-                                    .eternal = 20105,
-                                    .legendRank = 38};
+                                    .achievepoint = 20,
+                                    .studentcount = 1};
 });
 
 const Answer<NFMsg::PartnerHeadRankReq> ownRecords([](Session& session, const NFMsg::PartnerHeadRankReq&) {
@@ -50,6 +51,12 @@ const Answer<NFMsg::PartnerHeadRankReq> ownRecords([](Session& session, const NF
     records.kingdomname = session.player->of<Kingdom>().record.name;
     records.areanrank = Stock(session).get(AttributeName::arena_rank);
     records.partnersid = session.player->of<Profile>().nameCard;
+    records.silent = session.player->of<SilentTower>().best;
+    records.jialan = session.player->of<TowerClimb>().best;
+    for (const auto& [difficulty, best] : session.player->of<EternalRecords>().best)
+        records.eternal = std::max(records.eternal, best);
+    records.legendRank = rowOf(legend::standings(session), session.player->id).place;
+    records.endlesspoint = Stock(session).get(AttributeName::endless_max_score);
     session.send(records);
 });
 

@@ -14,7 +14,7 @@ WALK(ProfileOwn) {
     const int money = team.Money();
     tap("MainWindow/head");
     PartnerHeadWindow& profile = station<PartnerHeadWindow>("account");
-    MUST(sees("3-3") && sees("2-5"));
+    MUST(sees("3-1") && sees("0-0"));
     tap("PartnerHeadWindow/PartnerHeadDianFeng");
     station("peak");
     MUST(sees("62.50"));
