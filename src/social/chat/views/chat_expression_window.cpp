@@ -108,7 +108,9 @@ void ChatExpressionWindow::OnInitWindow() {
 
 void ChatExpressionWindow::OnRegisterEvent() {
     FollowTaps(whileOpen, [this](Node* tapped) {
-        if (!tapped || (tapped != param_.opener.get() && tapped->getInParents<MyWindow>() != this)) Close();
+        const MyWindow* owner = tapped ? tapped->getInParents<MyWindow>() : nullptr;
+        const bool isPopUp = owner && owner->depth() > depth();  // which has come above it
+        if (!tapped || (tapped != param_.opener.get() && owner != this && !isPopUp)) Close();
     });
 }
 
