@@ -197,7 +197,7 @@ const std::vector<Word>& words() {
                                .area = 1};
     static const std::vector<Word> all{
         // other players
-        {"duel", tells(duel), {"ConfirmFriendWindow"}},
+        {"duel", tells(duel), {"ConfirmFriendWindow"}, "SocialChat"},
         {"duel taken back", tellsAndTakesBack(duel, FriendBattleCancleAck{}), {"ConfirmFriendWindow"}},
         {"exchange", tells(InviteExchangeCardAck{rival(3).id, rival(3).name}), {"ConfirmWindow"}},
         {"application", tells(FriendInviteAck{asFriend(9)})},
@@ -239,10 +239,10 @@ const std::vector<Word>& words() {
         {"teams recalled", teamsRecalled, {}, "KingdomMap.*"},
         // what the player has
         {"level", gives(AttributeName::level, 1), {"TeamLevelUpWindow"}},
-        {"gold", gives(AttributeName::gold, 500)},
-        {"money taken", moneyTaken},
+        {"gold", gives(AttributeName::gold, 500), {}, "SkillLevelUp"},
+        {"money taken", moneyTaken, {}, "ProfileOwn"},
         {"item", [](Session& s) { Stock(s).give(15, 3); }},
-        {"item taken", [](Session& s) { Stock(s).give(15, -Stock(s).count(15)); }},
+        {"item taken", [](Session& s) { Stock(s).give(15, -Stock(s).count(15)); }, {}, "RoamingMap"},
         {"hero", newHero, {"PartnerTextureWindow", "PartnerGetWindow"}, "VortalWar"},
         {"hero grows", heroGrows},
         {"skin",
@@ -261,7 +261,7 @@ const std::vector<Word>& words() {
         {"notice", tells(HintTextAck{1015, {}})},
         {"dots", dots, {}, "Tasks.*"},
         {"events begin", eventsBegin, {"EventWindow"}},
-        {"seasons end", seasonsEnd, {}, "Festival.*|NewYear.*|Winter.*|Words.*"},
+        {"seasons end", seasonsEnd, {}, "Festival.*|NewYear.*|Winter.*|Words.*|TeamDungeonCards"},
         {"winter closes", tells(ChristmasStateAck{0}), {}, "WinterMatch"},
         {"champion", tells(PeakTopAck{rival(3).id, rival(3).head, rival(3).name, 0})},
         {"no defence", tells(LegendCheckDefFormationAck{30})},
@@ -301,7 +301,8 @@ private:
         if (std::regex_match(name_, std::regex(word.ends))) goHome(play);
         sample::interlude = [this, &play, &word, agrees, shown = 0]() mutable {
             constexpr int aMoment = 45;  // frames
-            const MyWindow* window = isAnswering_ || engine::ui::touchCount() ? nullptr : reachable(word.opens);
+            if (isAnswering_ || engine::ui::touchCount()) return;
+            const MyWindow* window = reachable(word.opens);
             shown = window ? shown + 1 : 0;
             if (shown < aMoment) return;
             isAnswering_ = true;

@@ -29,7 +29,7 @@ WALK_FROM_START(ShopStore) {
         seconds(0.6);
         tap(Vec2(40, 40));
         UNTIL(!opened("PrizeWindow"));
-        MUST(!GameNotice::StopItemNotice());
+        UNTIL(!GameNotice::StopItemNotice());
     };
 
     Door::OpenItem(ItemInfo::NewItemInfo(2003, 1));

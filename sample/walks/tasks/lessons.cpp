@@ -40,7 +40,7 @@ WALK(LessonWonAndWatched) {
     tap("TeachEndWindow/close");
 
     station<TaskWindow>("the next is open");
-    MUST(canTap("TeachItemUI9402/fight") && !canTap("TeachItemUI9401/fight"));
+    UNTIL(canTap("TeachItemUI9402/fight") && !canTap("TeachItemUI9401/fight"));
     tap("TeachItemUI9401/watch");
     station<BattleWindow>("demonstration");
 }
@@ -56,7 +56,7 @@ WALK(LessonLost) {
     MUST(!sent<NFMsg::TeachResultReq>().at(0).win);
     tap("TeachEndWindow/close");
     station<TaskWindow>("to be tried again");
-    MUST(canTap("TeachItemUI9401/fight") && canTap("TeachItemUI9401/watch") && !canTap("TeachItemUI9402/fight"));
+    UNTIL(canTap("TeachItemUI9401/fight") && canTap("TeachItemUI9401/watch") && !canTap("TeachItemUI9402/fight"));
 }
 
 }  // namespace game

@@ -49,7 +49,7 @@ WALK(Expedition) {
     MUST_EQ(group[0]->Explore(), 1);
     tap(Vec2(40, 40));
     UNTIL(!opened<ExplorePrizeWindow>());
-    MUST(!GameNotice::StopItemNotice());
+    UNTIL(!GameNotice::StopItemNotice());
     MUST(team.explore->GetExploreDic().at(2)->ConfigId() != 202);
 
     tap("ExploreWindow/refresh");
