@@ -110,7 +110,7 @@ TEST_F(LegendContestTest, TeamsAreCheckedBeforeTheChallenge) {
     array.OnClickFormation(2);
     array.OnFormationFunc(heroId(1001), 2);
     array.OnClickOK();
-    UNTIL(sees("Formation 1, 3 is empty"));
+    UNTIL(sees("Empty teams: 1, 3"));
 
     array.OnClickSetIndex();
     array.OnClickUseFormation(
