@@ -23,6 +23,7 @@ const std::set<std::string_view> leadsOn{"RoamDialogWindow/test",
                                          "AdventureRewardWindow/window/earn",
                                          "MercenarySelectWindow/MercenaryPrePage/pair",
                                          "TeamNotifyWindow/parent/fight",
+                                         "ConfirmFriendWindow/window/help",
                                          "MercenaryOnlineWindow/MercenaryOnlineCombatPage/mTrRight/modes"};
 
 // What the player has before him.

@@ -96,7 +96,7 @@ void KingdomMemberPage::RefreshUI(bool isTold) {
         for (const auto& applicant : Society().GetKingdomAcceptList()) rows.emplace_back(applicant);
     }
     mScroll->ShowList(rows, false);
-    mTrNone->setActive(!members && rows.empty());
+    mTrNone->setActive(!members && rows.empty() && !IsUnderWay<NFMsg::LoadKingdomAcceptReq>());
     const auto chosen = std::ranges::find(rows, *id, &KingdomMemberRow::id);
     if (chosen != rows.end())
         showButtons(chosen->IsAbsentKing());

@@ -122,6 +122,7 @@ void KingdomWarSpoilPage::OnRegisterEvent() {
 void KingdomWarSpoilPage::OnOpenPage() {
     SplitPage::OnOpenPage();
     if (!IsRecovery()) mScroll->ResetPosition();
+    mTrNoItem->setActive(false);
     spoils().LoadItemList();
     mTip->BringBack();  // after the wishes that are left
 }
