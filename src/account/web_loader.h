@@ -61,7 +61,7 @@ struct WebLoaderInfo {
     bool proves = false;                          // the reply has to prove where it comes from
     std::unique_ptr<engine::HttpRequest> newWWW;  // of the current try; none: it waits for its turn
     int tryCount = 0;
-    float loaderTime = 0;        // real time at which it began
+    double loaderTime = 0;       // real time at which it began
     int mVerificationValue = 0;  // what such a reply has to know
     bool isSuccess = false;
 };

@@ -24,7 +24,7 @@ private:
     void OnPress(const CityTouch& touch);
     void OnRelease(const CityTouch& touch);
 
-    float mFingerDownTime = 0;  // real time; 0 once the press was taken for a tap
+    double mFingerDownTime = 0;  // real time; 0 once the press was taken for a tap
     engine::Subscriptions whileHere_, whileRunning_;
 };
 

@@ -76,7 +76,8 @@ private:
         std::vector<std::function<void(float)>> onProgressUpdate;
         std::unique_ptr<engine::HttpRequest> req;
         int retry = 3;
-        float beginTick = 0, timeout = -1;  // real seconds
+        double beginTick = 0;  // real time
+        float timeout = -1;    // seconds
     };
     engine::Routine OnUpdateAssetSize(Checked onComplete);
     void begin(DownloadInfo& info);

@@ -59,7 +59,7 @@ private:
 
     struct ObjBundleRef {
         std::shared_ptr<BundleRef> bundleRef;
-        float touchTime;  // game time of its last use
+        double touchTime;  // game time of its last use
     };
     std::string name_;
     std::size_t bundleLimit_;

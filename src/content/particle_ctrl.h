@@ -40,7 +40,8 @@ public:
 
 private:
     friend class ParticleLoan;
-    float start_ = 0, pauseDuration = 0;
+    double start_ = 0;
+    float pauseDuration = 0;
     bool turnOn = false;
     std::uint32_t loan_ = 0;  // counts its uses
 };

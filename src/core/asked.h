@@ -18,7 +18,7 @@ public:
     }
 
 private:
-    float time_ = 0;
+    double time_ = 0;
     int signIn_ = -1;  // never
 };
 

@@ -23,7 +23,6 @@ float TimebasedCurve::at(float part) const {
 void TimebasedCurve::Start(bool rewind, float duration) {
     duration_ = duration > 0 ? duration : data->length;
     lastTime_ = engine::clock().time();
-    lastFrame_ = engine::clock().frameCount();
     if (rewind || !started_) time = speed < 0 ? duration_ : 0;
     timeup_ = false;
     started_ = true;
@@ -36,11 +35,8 @@ float TimebasedCurve::Step() {
         engine::warn("the curve didn't started, please call curve.Start() first");
         return at(forward ? 0 : 1);
     }
-    // After a week the clock's time moves in steps that are longer than a frame; a frame's own step stays exact.
-    const bool nextFrame = engine::clock().frameCount() == lastFrame_ + 1;
-    time += (nextFrame ? engine::clock().deltaTime() : engine::clock().time() - lastTime_) * speed;
-    lastTime_ = engine::clock().time();
-    lastFrame_ = engine::clock().frameCount();
+    const double now = engine::clock().time();
+    time += float(now - std::exchange(lastTime_, now)) * speed;
     if (data->wrapMode == TimebasedCurveInfo::WrapMode::Once && (forward ? time >= duration_ : time <= 0)) {
         time = forward ? duration_ : 0;
         timeup_ = true;

@@ -35,8 +35,8 @@ public:
 
 private:
     float at(float part) const;
-    float lastTime_ = 0, duration_ = 0;
-    std::int64_t lastFrame_ = 0;
+    double lastTime_ = 0;
+    float duration_ = 0;
     bool timeup_ = false, started_ = false;
 };
 

@@ -6,8 +6,8 @@ namespace game::GameTime {
 
 namespace {
 std::int64_t sCurrentServerTime = 0, sCurrentServerMilliTime = 0;
-float sTemServerTime = 0;  // real time at the last set
-float mTimeScale = 0;      // before the pause
+double sTemServerTime = 0;  // real time at the last set
+float mTimeScale = 0;       // before the pause
 bool gameStop = false;
 }  // namespace
 
@@ -21,7 +21,7 @@ std::int64_t CurrentTime() { return sCurrentServerTime + std::int64_t(Time() - s
 std::int64_t CurrentMilliTime() { return sCurrentServerMilliTime + std::int64_t((Time() - sTemServerTime) * 1000); }
 DateTime ServerDataTime() { return GetCurDataTime(CurrentTime()); }
 
-float Time() { return engine::clock().realtime(); }
+double Time() { return engine::clock().realtime(); }
 float FixDeltaTime() { return engine::clock().deltaTime(); }
 
 void StopGame(bool stop) {

@@ -18,7 +18,7 @@ std::int64_t CurrentMilliTime();  // milliseconds
 DateTime ServerDataTime();
 inline DateTime GetCurDataTime(std::int64_t second) { return DateTime(std::chrono::seconds(second)); }
 
-float Time();          // real seconds since the start
+double Time();         // real seconds since the start
 float FixDeltaTime();  // the last frame's step of game time
 void StopGame(bool stop);
 

@@ -15,7 +15,7 @@ float SceneLoadingWatcher::GetProgress() const { return mProgress_ ? mProgress_-
 AutoLoadingWatcher::AutoLoadingWatcher() : mBeingTime_(engine::clock().time()) {}
 float AutoLoadingWatcher::GetProgress() const {
     constexpr float progressTime = 0.5f;
-    return std::clamp((engine::clock().time() - mBeingTime_) / progressTime, 0.f, 1.f);
+    return std::clamp(float(engine::clock().time() - mBeingTime_) / progressTime, 0.f, 1.f);
 }
 
 void CombineWatcher::AddWatcher(LoadingWatcher source) {

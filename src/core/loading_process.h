@@ -37,7 +37,7 @@ public:
     float GetProgress() const override;
 
 private:
-    float mBeingTime_;
+    double mBeingTime_;
 };
 
 class CombineWatcher final : public ILoadingWatcher {

@@ -46,8 +46,8 @@ bool UpdateToMarketShop(GamePlatform channel) {
 }
 
 void LoginKtPlay(const std::string& address) {
-    static float lastLoginTime = 0;
-    const float now = GameTime::Time();
+    static double lastLoginTime = 0;
+    const double now = GameTime::Time();
     if (now - lastLoginTime <= 2) return;
     lastLoginTime = now;
     OpenWebPage(address);

@@ -16,13 +16,14 @@ struct Timer {
     std::int64_t id;
     TimeMode timeMode;
     bool counted;  // in frames
-    float time = 0, curTime = 0;
+    float time = 0;
+    double curTime = 0;
     std::int64_t frameCount = 0, curFrame = 0;
     Complete onComplete;
     bool timedOut = false;  // a Once that fired goes at the end of the tick, even if it was started anew meanwhile
     bool removed = false;
 
-    bool due(float now, std::int64_t frame) const {
+    bool due(double now, std::int64_t frame) const {
         return counted ? frame - curFrame >= frameCount : time <= now - curTime;
     }
     void mark() {
@@ -35,7 +36,7 @@ std::int64_t instanceID = 0;
 // Never destroyed: whoever lives to the end of the process still ends his timers.
 std::vector<Timer>& timerList = *new std::vector<Timer>;     // in the order they were registered
 std::vector<Timer>& lockAddTimer = *new std::vector<Timer>;  // started within a tick: visited from the next one on
-bool timerLock = false;           // a tick is running
+bool timerLock = false;                                      // a tick is running
 
 Timer* find(std::int64_t id) {
     for (auto* list : {&timerList, &lockAddTimer})
@@ -107,7 +108,7 @@ void Tick() {
     std::move(lockAddTimer.begin(), lockAddTimer.end(), std::back_inserter(timerList));
     lockAddTimer.clear();
     timerLock = true;
-    const float now = engine::clock().realtime();
+    const double now = engine::clock().realtime();
     const std::int64_t frame = engine::clock().frameCount();
     bool ended = false;
     for (Timer& timer : timerList) {

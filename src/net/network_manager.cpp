@@ -85,7 +85,7 @@ void NetworkManager::Update() {
 
 bool NetworkManager::IsSlow() const {
     constexpr float patience = 0.5f;
-    const std::optional<float> since = openRequests_.OldestSince();
+    const std::optional<double> since = openRequests_.OldestSince();
     return Connected() && since && GameTime::Time() - *since > patience;
 }
 

@@ -70,7 +70,7 @@ std::vector<std::string> OpenRequests::TakeUnsent() {
     return texts;
 }
 
-std::optional<float> OpenRequests::OldestSince() const {
+std::optional<double> OpenRequests::OldestSince() const {
     const auto oldest = std::ranges::find_if(open_, [](const Open& one) { return one.sent && !one.confirms(); });
     return oldest == open_.end() ? std::nullopt : std::optional(oldest->since);
 }

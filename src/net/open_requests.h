@@ -19,13 +19,13 @@ public:
     void LineLost();
     std::vector<std::string> TakeUnsent();
 
-    std::optional<float> OldestSince() const;  // real time
+    std::optional<double> OldestSince() const;  // real time
 
 private:
     struct Open {
         std::string text;
         std::string_view answer;  // of a query
-        float since;
+        double since;
         bool sent;
         bool confirms() const;  // a ping or a heartbeat
         bool isQuery() const;

@@ -38,7 +38,7 @@ void PlayerRequests::PartnerDivert(std::int64_t from, std::int64_t to) {
     Send(NFMsg::PartnerDivertRep{.partner1 = from, .partner2 = to});
 }
 void PlayerRequests::PartnerFateLevelUp(int configId) {
-    const float now = GameTime::Time();
+    const double now = GameTime::Time();
     if (fateleveluptime > 0 && now - fateleveluptime < 0.5f) return;
     fateleveluptime = now;
     Send(NFMsg::PartnerFateLevelUpReq{.config = configId});

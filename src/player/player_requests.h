@@ -69,7 +69,7 @@ public:
     void CheckVersion();
 
 private:
-    float fateleveluptime = 0;  // real time
+    double fateleveluptime = 0;  // real time
 };
 
 }  // namespace game

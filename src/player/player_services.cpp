@@ -72,7 +72,7 @@ bool PlayerServices::HasNpcRewardFlag(int npc) const {
     return HasBit(team.GetTeamAttribute(AttributeName::npc_reward), npc);
 }
 bool PlayerServices::NpcReward(int npc) {
-    const float now = GameTime::Time();
+    const double now = GameTime::Time();
     if (npc_time > 0 && now - npc_time < 0.5f) return false;
     npc_time = now;
     Send(NFMsg::NpcRewardReq{.config = npc});

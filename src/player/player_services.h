@@ -75,7 +75,7 @@ private:
 
     TeamManager& team;
     std::vector<std::int64_t> mListUpvotePlayer;
-    float npc_time = 0;
+    double npc_time = 0;
     MsgListener messages_;
     EventListener events_;
 };

@@ -14,7 +14,7 @@ class WeekQuiz final : public IGameData {
 public:
     int QuestionIndex = 0, QuestionConfig = 0;        // the current question
     int FailCount = 0, HelpCount = 0, TrueCount = 0;  // of this week
-    float AnswerWaitTime = 0;                         // since when the player may not help others; 0: he may
+    double AnswerWaitTime = 0;                        // since when the player may not help others; 0: he may
 
     void QueryWeekQuestion();
     void AnswerWeekQuestion(int answer);

@@ -79,7 +79,7 @@ void MainGame::onUpdate() {
     TimerManager::Tick();
     Session::isUpdateFrame = (++Session::mainFrame & 3) == 3;
     if (!Session::isUpdateFrame) return;
-    const float now = GameTime::Time();
+    const double now = GameTime::Time();
     if (now - mHeartBeatTime_ > 8) {
         mHeartBeatTime_ = now;
         if (MsgManager::Instance && NetworkManager::Instance().Connected()) MsgManager::Instance->SendHeart();

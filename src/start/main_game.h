@@ -45,7 +45,7 @@ private:
     std::string mLastAddr_;
     int mLastPort_ = 0;
     bool ReconnectFlag_ = false;  // the next connection goes on with the player's data
-    float mHeartBeatTime_ = 0;
+    double mHeartBeatTime_ = 0;
     GameEntry gameEntry_;
     engine::Subscriptions subscriptions_;
 };

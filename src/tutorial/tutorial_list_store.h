@@ -27,7 +27,7 @@ private:
 
     Steps storeList;
     bool bWaitSeverAck = false;
-    float WaitMsgTime = 0;
+    double WaitMsgTime = 0;
 };
 
 }  // namespace game

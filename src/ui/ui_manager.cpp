@@ -88,7 +88,7 @@ private:
         for (const auto& [button, since] : std::exchange(waiting_, {}))
             if (button && engine::clock().realtime() - since > engine::ui::toRead) engine::ui::showsLate(*button);
     }
-    std::vector<std::pair<Handle<engine::Object>, float>> waiting_;
+    std::vector<std::pair<Handle<engine::Object>, double>> waiting_;
     engine::Subscription changes_;
 };
 

@@ -63,10 +63,10 @@ void PlaySound(const std::string& name) {
 }
 
 void PlaySoundWithSpace(const std::string& name) {
-    struct LastSoundTime : std::map<std::string, float> {};
+    struct LastSoundTime : std::map<std::string, double> {};
     auto& lastSoundTime = engine::world().part<LastSoundTime>();
-    const float now = engine::clock().realtime();
-    float& last = lastSoundTime[name];
+    const double now = engine::clock().realtime();
+    double& last = lastSoundTime[name];
     if (now - last < 0.5f) return;
     last = now;
     PlaySound(name);

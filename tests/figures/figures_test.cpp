@@ -53,7 +53,7 @@ TEST_F(Figures, AClipEndsOnceAndFallsBackToTheIdleClip) {
 TEST_F(Figures, MovesTakeTheirTimeAndAReplacedOneIsCancelled) {
     Actor& model = take();
     const auto timeOf = [this](std::size_t tellings) {
-        const float began = engine::clock().time();
+        const double began = engine::clock().time();
         UNTIL(told.size() == tellings);
         return engine::clock().time() - began;
     };

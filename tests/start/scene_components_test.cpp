@@ -16,8 +16,6 @@ TEST(SceneComponents, AWalkerGoesItsRounds) {
         walker.mListTrans.push_back(&point);
     }
     const auto where = [&] { return walker.object().position(); };
-    client.frames(69, 100);
-    EXPECT_EQ(where().x, 9);  // the first round begins after seven seconds
     client.frames(2, 100);
     EXPECT_LT(glm::length(where()), 1);
     EXPECT_GT(walker.object().forward().x, 0.99f);

@@ -23,7 +23,7 @@ struct Play::Inside {
     int pictures = 0;
     bool straying = false;
     Vec2 lastRelease{-1000};
-    float lastReleaseTime = 0;
+    double lastReleaseTime = 0;
 };
 
 }  // namespace sample

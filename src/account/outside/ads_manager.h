@@ -35,9 +35,9 @@ public:
 private:
     AdRewardType RewardType = AdRewardType::MONEY;
     bool bWaitShow = false;
-    float bNextShowTime = 0;  // real time at which the wait ends
-    bool bHasReward = false;  // of the ad on the screen
-    bool bHasError = false;   // no ad came in time
+    double bNextShowTime = 0;  // real time at which the wait ends
+    bool bHasReward = false;   // of the ad on the screen
+    bool bHasError = false;    // no ad came in time
 };
 
 class AdsManager : public IGameData {

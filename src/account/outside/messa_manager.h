@@ -29,7 +29,7 @@ public:
     int GetBoardListCount() const { return int(mDicBoardInfo.size()); }
     std::vector<BoardInfo> GetBoardInfos(int isUpdate) const;  // -1: all
     const BoardInfo* Find(const std::string& id) const;
-    float mSendBoardTime = 0;  // real time at which the list arrived
+    double mSendBoardTime = 0;  // real time at which the list arrived
 
 private:
     std::vector<BoardInfo> mDicBoardInfo;  // no id twice

@@ -22,7 +22,7 @@ public:
 
 private:
     bool adventureLoadEnd = false, bCancel = false;
-    float mBeginTime;      // real time
+    double mBeginTime;     // real time
     int realprogress = 0;  // the highest chapter whose levels have come
     std::function<void()> callback;
     engine::Subscription chapters_;

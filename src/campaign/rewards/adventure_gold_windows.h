@@ -38,7 +38,7 @@ public:
 
 private:
     Param rise_;
-    float wait_time = 0;  // when it opened
+    double wait_time = 0;  // when it opened
     Handle<Node> mUIEffect;
 };
 

@@ -129,7 +129,7 @@ bool RoamManager::FinishAllEvent() const {
 }
 
 void RoamManager::SendRoamMap(int config, int group) {
-    const float now = engine::clock().time();
+    const double now = engine::clock().time();
     if ((wait_time > 0 && now - wait_time < 1) || IsUnderWay<NFMsg::RoamMapReq>()) return;
     wait_time = now;
     const RoamMapInfo* point = GetRoamMap(config);

@@ -70,7 +70,7 @@ private:
     void OnRoamMapCombatEndAck(const NFMsg::RoamMapCombatEndAck& ack);
 
     std::map<int, RoamMapInfo> mDicRoamMapInfo;
-    float wait_time = 0;  // of the last request
+    double wait_time = 0;  // of the last request
     MsgListener messages_;
 };
 

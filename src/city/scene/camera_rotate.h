@@ -31,7 +31,8 @@ private:
 
     float CurrentMousePos = 0, LastMousePos = 0;  // of this drag, and at the end of the one before
     float Speed = 0;
-    float lastWay_ = 0, mFingerDownTime = 0;
+    float lastWay_ = 0;
+    double mFingerDownTime = 0;
     bool mstartMove = false, mCityUIShow = true;
     engine::Quat mTaretRot{1, 0, 0, 0};
     engine::Subscription touches_;

@@ -12,7 +12,7 @@ double Clock::now() const {
     return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
 }
 
-float Clock::realtime() const { return start_ < 0 ? 0 : float(now() - start_); }
+double Clock::realtime() const { return start_ < 0 ? 0 : now() - start_; }
 
 void Clock::nextFrame() {
     const double at = now();
@@ -21,7 +21,6 @@ void Clock::nextFrame() {
     last_ = at;
     delta_ = std::min(realDelta_, longestStep) * timeScale;
     game_ += delta_;
-    time_ = float(game_);
     ++frame_;
 }
 
@@ -29,6 +28,8 @@ void Clock::useTestClock() {
     *this = Clock{};
     testing_ = true;
     start_ = 0;
+    constexpr double weeks = 60 * 86400;
+    test_ = last_ = game_ = weeks;
 }
 
 Clock& clock() {

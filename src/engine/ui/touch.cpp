@@ -31,7 +31,7 @@ struct Fingers {
     TouchPtr current;
     TouchEvents events;
     Handle<Node> lastClicked;
-    float lastClickAt = -1;
+    double lastClickAt = -1;
 };
 Fingers& fingers() { return world().part<Fingers>(); }
 
@@ -109,7 +109,7 @@ void click(const Touch& touch) {
     const Handle<Node> node = touch.pressed;
     if (unseen().hasChanged(*node, toLayer(screenToWorld(touch.position)), touch.pressedAt)) return;
     Fingers& all = fingers();
-    const float now = clock().realtime();
+    const double now = clock().realtime();
     const bool twice = all.lastClicked == node && now - all.lastClickAt <= doubleClickTime;
     all.lastClicked = twice ? Handle<Node>() : node;
     all.lastClickAt = now;

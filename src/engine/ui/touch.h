@@ -23,7 +23,7 @@ struct Touch {
     // BelowThreshold: no click once the finger has moved further than the drag threshold. Lists ask for it.
     enum class Clicks : std::uint8_t { Always, BelowThreshold } clicks = Clicks::Always;
     bool dragging = false;
-    float pressedAt = 0;  // real time
+    double pressedAt = 0;  // real time
 };
 inline constexpr float dragThreshold = 10;                        // local units
 inline constexpr float longPress = 0.5f, doubleClickTime = 0.3f;  // seconds

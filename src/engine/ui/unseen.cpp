@@ -91,10 +91,10 @@ void lookFirst() {
     all.last_ = {};
 }
 
-bool Unseen::Moment::holds(Vec2 at, float time) const { return time <= until && (!spot || sameSpot(*spot, at)); }
+bool Unseen::Moment::holds(Vec2 at, double time) const { return time <= until && (!spot || sameSpot(*spot, at)); }
 
 Unseen::Moment Unseen::moment(float seconds) const {
-    const float now = clock().realtime();
+    const double now = clock().realtime();
     if (const Touch* touch = currentTouch()) return {now + seconds, toLayer(screenToWorld(touch->position))};
     if (now - last_.time > (seconds < toRead ? consequence : atOnce)) return {now + seconds, {}};
     return {now + seconds, last_.at};
@@ -116,7 +116,7 @@ bool Unseen::isStillThere(const Node* under) const {
 
 bool Unseen::isMeant(const Node* under, Vec2 at) {
     watch();
-    const float now = clock().realtime();
+    const double now = clock().realtime();
     const bool looksTheSame = !last_.look.empty() && lookOf(under) == last_.look;
     const bool tapsOn = last_.taps > 0 && now - last_.time <= toNotice && sameSpot(last_.at, at);
     if (tapsOn && !isStillThere(under) && (!looksTheSame || now - last_.lift <= toRead)) {
@@ -130,7 +130,7 @@ bool Unseen::isMeant(const Node* under, Vec2 at) {
     });
 }
 
-bool Unseen::hasChanged(const Node& node, Vec2 at, float pressedAt) const {
+bool Unseen::hasChanged(const Node& node, Vec2 at, double pressedAt) const {
     if (last_.taps == 2 && acted_ == &node) return true;
     return std::ranges::any_of(renewed_, [&](const Renewed& one) {
         return one.node && node.isBelow(one.node) && one.moment.holds(at, pressedAt);
@@ -138,7 +138,7 @@ bool Unseen::hasChanged(const Node& node, Vec2 at, float pressedAt) const {
 }
 
 void Unseen::lifted(Node* under, Vec2 at, bool tapped) {
-    const float now = clock().realtime();
+    const double now = clock().realtime();
     const bool tapsOn = last_.node == under && now - last_.time <= toNotice && sameSpot(last_.at, at);
     if (!tapsOn) acted_ = {};
     last_ = {.node = under,

@@ -35,7 +35,7 @@ public:
     // Asked at the press: the finger finds what it was meant for. None: the scene.
     bool isMeant(const Node* under, Vec2 at);
     // Asked at the click: the node may have changed in between.
-    bool hasChanged(const Node& node, Vec2 at, float pressedAt) const;
+    bool hasChanged(const Node& node, Vec2 at, double pressedAt) const;
     void lifted(Node* under, Vec2 at, bool tapped);
 
 private:
@@ -46,9 +46,9 @@ private:
     friend void lookFirst();
 
     struct Moment {
-        float until;
+        double until;
         std::optional<Vec2> spot;  // it matters only there: the player himself has caused the change
-        bool holds(Vec2 at, float time) const;
+        bool holds(Vec2 at, double time) const;
     };
     Moment moment(float seconds) const;
     void forgetPast();
@@ -74,8 +74,8 @@ private:
         bool renewed = false;  // it stands for another thing since
         int taps = 0;          // one quickly after the other; 0: it was no tap
         Vec2 at{0};
-        float lift = -10, time = -10;  // of that, and of the latest tap there that didn't count
-    } last_;                           // lift of a finger
+        double lift = -10, time = -10;  // of that, and of the latest tap there that didn't count
+    } last_;                            // lift of a finger
 };
 Unseen& unseen();
 

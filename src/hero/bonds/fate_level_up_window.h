@@ -25,7 +25,7 @@ public:
 
 private:
     FatePtr mInfo;
-    float wait_time = 0;  // when it opened
+    double wait_time = 0;  // when it opened
 };
 
 }  // namespace game

@@ -45,7 +45,7 @@ void AttributeChangeUI::onDestroyed() {
 void AttributeChangeWindow::OnOpenWindow() { mLastShowTime = engine::clock().realtime(); }
 
 void AttributeChangeWindow::OnUpdate() {
-    const float now = engine::clock().realtime();
+    const double now = engine::clock().realtime();
     if (GameNotice::attributeNoticeQueue.empty() || GameNotice::StopItemNotice() || now - mLastShowTime < showTimeSpace)
         return;
     mLastShowTime = now;

@@ -34,7 +34,7 @@ public:
 private:
     AttributeChangeUI* spare();
     std::vector<Handle<AttributeChangeUI>> mQuAttributeChangeUI;
-    float mLastShowTime = 0;
+    double mLastShowTime = 0;
 };
 
 }  // namespace game

@@ -43,7 +43,7 @@ bool TreasureWindow::showNext() {
 void TreasureWindow::OnUpdate() {
     constexpr float showGapTime = 1.2f;
     lockedFor_ -= engine::clock().deltaTime();
-    const float now = engine::clock().time();
+    const double now = engine::clock().time();
     if (!param_.isAutoShow || now <= showItemTime || !Session::isUpdateFrame) return;
     showItemTime = now + showGapTime;
     if (showNext()) return;

@@ -43,7 +43,7 @@ private:
     Param param_;
     int index = -1;  // of the item that is shown
     float lockedFor_ = 0;
-    float showItemTime = 0;  // of the next step that it takes by itself
+    double showItemTime = 0;  // of the next step that it takes by itself
 };
 
 }  // namespace game

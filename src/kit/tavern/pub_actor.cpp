@@ -99,7 +99,7 @@ void PubActor::Revert() {
 void PubLoadingWatcher::Update(const std::vector<PubActor>& actors) {
     constexpr float patience = 20;
     if (pubLoadEnd) return;
-    const float now = GameTime::Time();
+    const double now = GameTime::Time();
     if (!since_) since_ = now;
     const bool isLate = now - *since_ > patience;
     if (isLate) engine::error("the tavern's guests don't come");

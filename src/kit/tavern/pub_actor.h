@@ -64,7 +64,7 @@ public:
 private:
     StageType stage;
     bool pubLoadEnd = false;
-    std::optional<float> since_;  // real time
+    std::optional<double> since_;  // real time
 };
 
 }  // namespace game

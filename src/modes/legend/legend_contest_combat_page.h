@@ -71,7 +71,7 @@ private:
 
     KeptEntry<std::int64_t> opponent_{this};
     bool isFinal = false;  // when the page opened
-    float nextClickRefreshTime = 0;
+    double nextClickRefreshTime = 0;
 };
 
 }  // namespace game

@@ -103,7 +103,7 @@ bool OriginManager::CanCombat(int level, int index) const {
 
 void OriginManager::OriginCombat(int configid, const Positions& pos) {
     constexpr float gap = 3;
-    const float now = engine::clock().time();
+    const double now = engine::clock().time();
     if (combat_time > 0 && now - combat_time < gap) return;
     combat_time = now;
     Send(NFMsg::TreeCombatReq{configid, pos});

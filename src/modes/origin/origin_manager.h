@@ -55,7 +55,7 @@ private:
     void OnTreeRewardAck(const NFMsg::TreeRewardAck& ack);
 
     std::map<int, OriginInfo> mDicLevel;
-    float combat_time = 0;  // of the last request, in game time
+    double combat_time = 0;  // of the last request, in game time
     MsgListener messages_;
 };
 

@@ -40,7 +40,7 @@ private:
 
     bool turnUp = false;       // the player has refreshed: new goods flip into their cells
     bool refreshtime = false;  // the countdown runs
-    float mSendTime = 0;       // real time of the last refresh
+    double mSendTime = 0;      // real time of the last refresh
     Countdown renewal_;
 };
 

@@ -37,7 +37,7 @@ private:
     void RotationFinished();
 
     engine::Subscription toasts_;             // held until it stops
-    std::optional<float> started_;            // real time of the spin that runs
+    std::optional<double> started_;           // real time of the spin that runs
     std::optional<std::pair<int, int>> won_;  // the sector and the bond, until it stops
     float targetRotationZ = 0;
 };

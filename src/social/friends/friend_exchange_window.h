@@ -74,8 +74,8 @@ private:
     void fly(ExchangeSideUI& side, float across, float rise);
 
     Param msg;
-    bool canClick = true;      // false once the cards have changed hands
-    float agreeableFrom_ = 0;  // real time; a moment after the other's card has changed
+    bool canClick = true;       // false once the cards have changed hands
+    double agreeableFrom_ = 0;  // real time; a moment after the other's card has changed
     ItemInfoPtr mSelectInfo;
     CurveCtrl flights_;
 };

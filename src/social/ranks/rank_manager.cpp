@@ -14,7 +14,7 @@ namespace game {
 
 static const GameDataEntry<RankManager> rankManagerEntry{"RankManager"};
 
-bool IsRecentAnswer(float stamp) {
+bool IsRecentAnswer(double stamp) {
     constexpr float reuseSeconds = 60;
     return stamp > 0 && GameTime::Time() - stamp < reuseSeconds;
 }

@@ -28,15 +28,15 @@ enum class ServerRankType {
     GoddessRank = 18,
 };
 
-bool IsRecentAnswer(float stamp);  // younger than a minute; 0 never is
+bool IsRecentAnswer(double stamp);  // younger than a minute; 0 never is
 
 struct RankFullData {
     explicit RankFullData(ServerRankType type) : rankType(type) {}
     virtual ~RankFullData() = default;
 
     ServerRankType rankType;
-    int myRank = 0;           // below 1: not ranked, or the board doesn't tell
-    float lastQueryTime = 0;  // real time of the last answer; 0: stale
+    int myRank = 0;            // below 1: not ranked, or the board doesn't tell
+    double lastQueryTime = 0;  // real time of the last answer; 0: stale
 
     bool IsRecent() const { return IsRecentAnswer(lastQueryTime); }
     bool IsFresh() const { return HasRows() && IsRecent(); }  // it may be shown again without asking

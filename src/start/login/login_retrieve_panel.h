@@ -20,7 +20,7 @@ public:
 
 private:
     void enableCode(bool enabled);
-    float mLastSendTime = 0;  // real time; 0: no code is under way
+    double mLastSendTime = 0;  // real time; 0: no code is under way
 };
 
 }  // namespace game

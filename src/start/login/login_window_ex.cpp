@@ -195,7 +195,7 @@ void LoginWindowEx::OnUpdate() {
 // One on the web is over in no time, or the network is slow. The player may do something else meanwhile.
 void LoginWindowEx::tellOfSignIn() {
     constexpr float noTime = 0.6f;
-    const float now = GameTime::Time();
+    const double now = GameTime::Time();
     const bool signsIn = AccountManager::IsSigningIn();
     if (!signsIn) idleTime_ = now;
     const bool tell = signsIn && now - idleTime_ > noTime;

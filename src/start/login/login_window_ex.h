@@ -73,9 +73,9 @@ private:
     std::vector<LoginPanelType> mOpenStack;
     std::string waitBindAccount;  // a guest, or nobody
     bool mbEnter = false;         // signing in on the game server
-    float mEnterTime = 0;         // real time at which that began
+    double mEnterTime = 0;        // real time at which that began
     bool tells_ = false;          // that the web sign-in takes a while
-    float idleTime_ = 0;          // real time at which none was under way
+    double idleTime_ = 0;         // real time at which none was under way
 };
 
 }  // namespace game

@@ -40,8 +40,8 @@ bool suits(int state) {
 // The hero changes between loading screens, but not between two that follow at once.
 int nextHero(int count) {
     static int loading_index = 0;  // from 1
-    static float loading_time = 0;
-    const float now = engine::clock().time();
+    static double loading_time = 0;
+    const double now = engine::clock().time();
     if (loading_time <= 0 || now - loading_time > 3 || now < loading_time) {
         loading_time = now;
         loading_index = loading_index == 0 ? GameUtils::Random(1, count + 1) : loading_index % count + 1;

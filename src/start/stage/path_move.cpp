@@ -16,7 +16,7 @@ void PathMove::onStarted() {
 
 void PathMove::onUpdate() {
     if (mListVec_.size() < 2) return;
-    const float now = engine::clock().realtime();
+    const double now = engine::clock().realtime();
     if (now - mTime_ >= Timer + jiange) {
         mTime_ = now;
         begin();

@@ -21,7 +21,7 @@ private:
     void begin();
     std::vector<engine::Vec3> mListVec_;
     std::size_t index_ = 0;
-    float mTime_ = 0;  // real time at the begin of the last round
+    double mTime_ = 0;  // real time at the begin of the last round
     bool moving_ = false;
 };
 

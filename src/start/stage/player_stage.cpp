@@ -93,7 +93,7 @@ void PlayerStage::EnterReconnectState() {
 }
 
 void PlayerStage::UpdateReconnectState() {
-    const float now = GameTime::Time(), patience = NetworkManager::Instance().Connected() ? 30 : 10;
+    const double now = GameTime::Time(), patience = NetworkManager::Instance().Connected() ? 30 : 10;
     if (NetworkManager::Instance().KnowsPlayer()) {
         if (now - mEnterTime_ < 2) return;
         stateMachine.Send(PlayerEventType::Runing);

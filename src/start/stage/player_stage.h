@@ -40,7 +40,7 @@ private:
     void UpdateReconnectState();
     void ExitReconnectState();
     void OnReconnect();
-    float mLastReconnectTime_ = 0, mEnterTime_ = 0;  // real time
+    double mLastReconnectTime_ = 0, mEnterTime_ = 0;  // real time
 };
 
 }  // namespace game

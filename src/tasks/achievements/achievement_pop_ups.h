@@ -39,7 +39,7 @@ public:
 
 private:
     AchieveInfo mInfo;
-    float openedAt_ = 0;  // real time
+    double openedAt_ = 0;  // real time
     Handle<Node> effect_;
 };
 

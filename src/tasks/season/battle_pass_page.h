@@ -69,7 +69,7 @@ private:
 
     std::vector<BattlePassLvCellData> cells_;
     int scrollLevel_ = 0, milestone_ = 0;  // places in the strip: of its left edge, and of the preview
-    float nextCountdown_ = 0;
+    double nextCountdown_ = 0;
 };
 
 }  // namespace game

@@ -53,7 +53,7 @@ private:
 
     Param now_;
     int count_ = 1;
-    std::optional<float> previewAt_;  // it follows the last change by a second
+    std::optional<double> previewAt_;  // it follows the last change by a second
 };
 
 class BattlePassLegendWindow : public BattlePassOfferWindow {

@@ -60,7 +60,7 @@ public:
 
 private:
     Wait wait_;
-    float beginTime = 0;
+    double beginTime = 0;
 };
 
 // Does one thing on entering, and has finished.

@@ -177,7 +177,7 @@ struct TutorialArrayWindow : engine::MachineAction {
     Script dic;
     Positions lastMsg;  // before the drag
     std::optional<std::pair<int, std::int64_t>> pending_;
-    float beginTime = 0;
+    double beginTime = 0;
     engine::Subscriptions moves_;
 };
 

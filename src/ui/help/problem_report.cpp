@@ -22,7 +22,7 @@ std::string wideBlanks(const std::string& text) {
 void ProblemReport::send(const std::string& question, const std::string& mail, bool advise, const std::string& account,
                          std::int64_t playerId) {
     if (question.find_first_not_of(" \t\r\n") == question.npos) return GameNotice::ShowNotcie(emptyNotice);
-    const float now = engine::clock().realtime(), passed = now - mSendTime;
+    const double now = engine::clock().realtime(), passed = now - mSendTime;
     if (mSendTime > 0 && passed <= pause)
         return GameNotice::ShowNotcie(waitNotice, int(std::nearbyint(pause - passed)));
     if (!post) return;

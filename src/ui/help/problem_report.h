@@ -24,7 +24,7 @@ public:
     static inline std::function<void(const std::string& path, const Form& form, std::function<void()> onSuccess)> post;
 
 private:
-    float mSendTime = 0;  // real time; 0: none was sent
+    double mSendTime = 0;  // real time; 0: none was sent
 };
 
 }  // namespace game

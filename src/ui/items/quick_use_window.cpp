@@ -48,7 +48,7 @@ void QuickShowUI::OnClickClose() {
 // ---- the window
 
 void QuickUseWindow::OnUpdate() {
-    const float now = engine::clock().realtime();
+    const double now = engine::clock().realtime();
     if (GameNotice::quickShowInfoQueue.empty() || GameNotice::StopItemNotice() || now - mLastTime < pace) return;
     mLastTime = now;
     const ShowItemNode entry = std::move(GameNotice::quickShowInfoQueue.front());

@@ -46,7 +46,7 @@ private:
     QuickShowUI* spare();
     void finished(QuickShowUI& cell);
     std::vector<engine::Handle<QuickShowUI>> mQuQuickShowUI, mListShow;  // spare ones; those on the screen
-    float mLastTime = 0;
+    double mLastTime = 0;
     int mMaxDepth = 0;
 };
 

@@ -83,7 +83,7 @@ void ResourcesAchieveUI::onDestroyed() {
 // ---- the window
 
 void ResourcesAchieveWindow::OnUpdate() {
-    const float now = engine::clock().realtime();
+    const double now = engine::clock().realtime();
     setAlpha(GameNotice::ToastsKeptAway() ? 0 : 1);
     if (GameNotice::achieveInfoQueue.empty() || GameNotice::StopItemNotice() || now - mLastShowTime < showTimeSpace)
         return;

@@ -48,7 +48,7 @@ public:
 private:
     ResourcesAchieveUI* spare();
     std::vector<engine::Handle<ResourcesAchieveUI>> mQuResourcesAchieveUI;
-    float mLastShowTime = 0;  // real time
+    double mLastShowTime = 0;  // real time
     int mMaxDepth = 0, mShowCount = 0;
     bool mHasShowEffect = false;
 };

@@ -43,7 +43,9 @@ void Rotate::onUpdate() {
     node.setLocalRotation(node.localRotation() * engine::fromEuler({0, 0, speed * engine::clock().deltaTime()}));
 }
 
-void KorRotation::onUpdate() { object().setLocalEuler(rotationDir() * engine::clock().time()); }
+void KorRotation::onUpdate() {
+    object().setLocalEuler(glm::mod(glm::dvec3(rotationDir()) * engine::clock().time(), 360.0));
+}
 
 void Delay::onEnabled() {
     if (std::exchange(m_enableMySelf, false)) return;

@@ -20,7 +20,8 @@ using Step = std::function<void(float)>;
 struct Run {
     CurveKey key;
     TimebasedCurve player;
-    float duration, delay, curTime;
+    float duration, delay;
+    double curTime;
     Step step;
     Curve::Done done;
     bool started = false, removed = false;

@@ -57,7 +57,7 @@ void NoticeWindow::ShowNotcie(int type, const std::string& text) {
 }
 
 void NoticeWindow::OnUpdate() {
-    const float now = engine::clock().realtime();
+    const double now = engine::clock().realtime();
     if (!mQu.empty() && now - mUpdateLastTime > pace) {
         mUpdateLastTime = now;
         const std::string text = std::move(mQu.front());

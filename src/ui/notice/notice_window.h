@@ -46,7 +46,7 @@ private:
     std::deque<std::string> mQu, mPopQu;
     std::deque<engine::Handle<NoticeNodeUI>> mListShowingNotice;  // newest first
     std::vector<engine::Handle<NoticeNodeUI>> mQuNotice;          // spare lines
-    float mUpdateLastTime = -1;                                   // real time
+    double mUpdateLastTime = -1;                                  // real time
     bool mIsShowPop = false;
 };
 

@@ -21,8 +21,8 @@ public:
 private:
     void show(const std::string& text);
     std::deque<std::string> mQueueStr;
-    float mUpdateLastTime = -100;  // real time; long ago
-    float removetimer = 0;         // seconds until the background goes
+    double mUpdateLastTime = -100;  // real time; long ago
+    float removetimer = 0;          // seconds until the background goes
     bool bOnTop = false;
     std::int64_t moveTimer = 0, leftMoveTimer = 0;  // animations
 };

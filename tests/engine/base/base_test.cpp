@@ -110,13 +110,14 @@ TEST(ClockTest, GameTimeFollowsTheScaleAndIsCappedAFrame) {
     Clock clock;
     clock.useTestClock();
     clock.nextFrame();
+    const double begun = clock.realtime();
     clock.timeScale = 4;
     clock.advance(0.1);
     clock.nextFrame();
     EXPECT_FLOAT_EQ(clock.deltaTime(), 0.4f);
     EXPECT_FLOAT_EQ(clock.realDeltaTime(), 0.1f);
     clock.advance(10);
-    EXPECT_FLOAT_EQ(clock.realtime(), 10.1f);  // runs on within the frame
+    EXPECT_NEAR(clock.realtime() - begun, 10.1, 1e-6);  // runs on within the frame
     clock.nextFrame();
     EXPECT_FLOAT_EQ(clock.deltaTime(), 0.33f * 4);
     clock.timeScale = 0;

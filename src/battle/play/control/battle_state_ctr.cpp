@@ -72,7 +72,7 @@ bool BattleStateCtr::CheckPerformState(BattleState state, int round) const {
 
 bool BattleStateCtr::ChangeAutoBattle(bool setAuto) {
     constexpr float repeatAfter = 5;
-    const float now = GameTime::Time();
+    const double now = GameTime::Time();
     if (setAuto == bAuto && now - mLastSetAutoTime <= repeatAfter) return false;
     mLastSetAutoTime = now;
     bAuto = setAuto;

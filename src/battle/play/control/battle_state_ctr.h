@@ -53,7 +53,7 @@ private:
     BattleState mCurrState = BattleState::Init, mPerformState = BattleState::Init;
     int mPerformRound = 0;
     bool finishFlg = false, bAuto = false;
-    float mLastSetAutoTime = 0;  // real time
+    double mLastSetAutoTime = 0;  // real time
     std::int64_t countTime_ = 0;
 };
 

@@ -82,7 +82,7 @@ private:
 
     ThingNode mThingNode;
     BattleQueueNode* currNode = nullptr;  // the performance under way; the root owns it
-    float mBeginTime = 0;                 // game time since which it is watched; 0: it isn't
+    double mBeginTime = 0;                // game time since which it is watched; 0: it isn't
 };
 
 }  // namespace game

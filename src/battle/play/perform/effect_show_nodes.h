@@ -25,7 +25,7 @@ private:
     BattleActor* target = nullptr;
     engine::Vec3 targetPos{0};
     std::int64_t otherTarget = 0;
-    float mDelayBeingTime = 0;
+    double mDelayBeingTime = 0;
 };
 
 // Several effects, each once and after its own delay.
@@ -43,7 +43,7 @@ private:
     std::vector<const EffectData*> effectCfgs;  // not shown yet
     BattleActor* target = nullptr;
     engine::Vec3 targetPos{0};
-    float mDelayBeingTime = 0;
+    double mDelayBeingTime = 0;
 };
 
 // Effects on a cell that look at a fighter, at once.

@@ -7,7 +7,7 @@
 namespace game {
 
 void HurtQueue::EnqueueShow(BattleActor* actor, const HurtData& hurt) {
-    const float now = engine::clock().time();
+    const double now = engine::clock().time();
     if (now - mLastHurtTime >= BattleConst::HURT_TEXT_INTERVAL) {
         mLastHurtTime = now;
         mCall(actor, hurt);

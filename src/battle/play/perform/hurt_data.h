@@ -57,7 +57,7 @@ public:
 
 private:
     Show mCall;
-    float mLastHurtTime = -1;  // game time at which the last text was or will be shown
+    double mLastHurtTime = -1;  // game time at which the last text was or will be shown
     TimerCtrl timers_;
 };
 

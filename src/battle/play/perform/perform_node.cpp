@@ -22,16 +22,17 @@ private:
 
 class WaitNode final : public PerformNode {
 public:
-    using Now = float (engine::Clock::*)() const;
+    using Now = double (engine::Clock::*)() const;
     WaitNode(float seconds, Now now) : mTime(seconds), now_(now) {}
 
 private:
-    float now() const { return (engine::clock().*now_)(); }
+    double now() const { return (engine::clock().*now_)(); }
     void OnEnter() override { mStartTime = now(); }
     ActionResult OnExcute() override {
         return now() - mStartTime >= mTime ? ActionResult::Success : ActionResult::Running;
     }
-    float mTime, mStartTime = 0;
+    float mTime;
+    double mStartTime = 0;
     Now now_;
 };
 

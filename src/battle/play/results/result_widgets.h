@@ -42,7 +42,7 @@ public:
 
 private:
     bool at = false;
-    float wait_time = 0;
+    double wait_time = 0;
 };
 
 }  // namespace game

@@ -41,7 +41,7 @@ private:
 
     std::vector<engine::Handle<RoamMapPoint>> mapList;
     std::set<RoamMapPoint*> currViewPoint;
-    float mLastCheckTime = 0;  // real time
+    double mLastCheckTime = 0;  // real time
     engine::Handle<Actor> mActor;
     engine::Handle<engine::Object> mGoEffect;
 };

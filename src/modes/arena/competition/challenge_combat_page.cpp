@@ -119,7 +119,7 @@ void ChallengeCombatPage::searchByItself() {
         const bool refused = std::exchange(hasAsked_, false);
         hasAsked_ = !refused && search();
         if (!hasAsked_) GameSetting::ChallengeCombatAuto = false;
-    } else if (const float now = engine::clock().time(); now > nextShowNoticeTime) {
+    } else if (const double now = engine::clock().time(); now > nextShowNoticeTime) {
         nextShowNoticeTime = now + betweenNotices;
         GameNotice::ShowNotcie(noticeMatchCoolingDown);
     }

@@ -34,7 +34,7 @@ private:
 
     bool canClick = false;   // the server has answered since the page opened
     bool hasAsked_ = false;  // the automatic mode has asked for a search that hasn't begun
-    float nextShowNoticeTime = 0;
+    double nextShowNoticeTime = 0;
     Countdown week_;
 };
 

@@ -38,8 +38,8 @@ private:
 
     int mAotoTargetPos = 0;
     std::deque<int> mAotoPath;
-    float mAotoSpaceTime = -1;  // real time at which a step is due
-    int eatingFor_ = 0;         // the food that the next move or fight takes
+    double mAotoSpaceTime = -1;  // real time at which a step is due
+    int eatingFor_ = 0;          // the food that the next move or fight takes
 };
 
 }  // namespace game

@@ -84,7 +84,7 @@ engine::Routine LegendChallengeWindow::Battling2() {
 
 engine::Routine LegendChallengeWindow::spin() {
     constexpr float degreesASecond = 10.285f / 0.02f;
-    const float begun = engine::clock().realtime();
+    const double begun = engine::clock().realtime();
     for (float passed = 0; passed < spinTime; passed = engine::clock().realtime() - begun) {
         trCircle->setLocalEuler({0, 0, passed * degreesASecond});
         co_await engine::NextFrame{};
@@ -94,7 +94,7 @@ engine::Routine LegendChallengeWindow::spin() {
 
 engine::Routine LegendChallengeWindow::awaitOutcome() {
     constexpr float haste = 1.25f, most = 0.99f;  // the bar is nearly full before the time is up
-    const float begun = engine::clock().realtime();
+    const double begun = engine::clock().realtime();
     trSli->setActive(true);
     for (float passed = 0; passed < fakeTotalTime || isCurWins.empty(); passed = engine::clock().realtime() - begun) {
         showProgress(std::min(passed * haste / fakeTotalTime, most));

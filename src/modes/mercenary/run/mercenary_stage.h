@@ -18,7 +18,7 @@ private:
 
     bool mercenaryLoadEnd = false, bCancel = false, opensShop_ = false;
     bool itemsWait_ = false;  // those of an endless run come above the shop and its list
-    float mBeginTime;         // real time
+    double mBeginTime;        // real time
     engine::Subscription shop_;
 };
 

@@ -38,7 +38,7 @@ private:
     GamblingGame game_;
     std::string mMyName, mOtherName;  // as plain text
     std::vector<Handle<Label>> mListInfoLab;
-    float mLastTime = 0;  // of the last move
+    double mLastTime = 0;  // of the last move
 };
 
 }  // namespace game

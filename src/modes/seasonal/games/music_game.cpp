@@ -16,7 +16,7 @@ MusicGame::MusicGame(int length) : mSoundCount(length) {
     mPlayMusicCD = tier.pause;
 }
 
-void MusicGame::Begin(engine::Random& random, float now) {
+void MusicGame::Begin(engine::Random& random, double now) {
     mListMusic.resize(std::size_t(mSoundCount));
     for (int& note : mListMusic) note = random.range(0, notes) + 1;
     mListAnswer.clear();
@@ -24,14 +24,14 @@ void MusicGame::Begin(engine::Random& random, float now) {
     Rewind(now);
 }
 
-int MusicGame::SecondsLeft(float now) const { return std::max(mCD - int(now - mCDStartTime), 0); }
+int MusicGame::SecondsLeft(double now) const { return std::max(mCD - int(now - mCDStartTime), 0); }
 
-void MusicGame::Rewind(float now) {
+void MusicGame::Rewind(double now) {
     mPlayMusicCount = 0;
     mPlayMusicTempTime = now - 0.5f;
 }
 
-std::optional<int> MusicGame::NoteDue(float now) {
+std::optional<int> MusicGame::NoteDue(double now) {
     if (mPlayMusicCount >= mListMusic.size() || now - mPlayMusicTempTime < mPlayMusicCD) return std::nullopt;
     mPlayMusicTempTime = now;
     return mListMusic[mPlayMusicCount++];

@@ -16,11 +16,11 @@ public:
     explicit MusicGame(int length = firstLength);
     int Length() const { return mSoundCount; }
 
-    void Begin(engine::Random& random, float now);  // with a new melody, and all the time
-    int SecondsLeft(float now) const;
+    void Begin(engine::Random& random, double now);  // with a new melody, and all the time
+    int SecondsLeft(double now) const;
 
-    void Rewind(float now);
-    std::optional<int> NoteDue(float now);  // each of the melody once
+    void Rewind(double now);
+    std::optional<int> NoteDue(double now);  // each of the melody once
 
     bool Answer(int note);  // false: the answer is complete already
     const std::vector<int>& Melody() const { return mListMusic; }
@@ -32,7 +32,7 @@ private:
     int mSoundCount;
     int mCD;             // to listen and to answer
     float mPlayMusicCD;  // between two notes
-    float mCDStartTime = 0, mPlayMusicTempTime = 0;
+    double mCDStartTime = 0, mPlayMusicTempTime = 0;
     std::size_t mPlayMusicCount = 0;
     std::vector<int> mListMusic, mListAnswer;
 };

@@ -15,7 +15,7 @@ public:
     void onUpdate() override;
 
 private:
-    float mLastTime = 0;
+    double mLastTime = 0;
 };
 
 // One note of the answer.

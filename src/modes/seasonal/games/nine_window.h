@@ -38,7 +38,7 @@ private:
     StateType mStateType = StateType::ready;
     int mRound = 0;
     std::deque<int> mStHelp;  // the moves that the help has yet to make
-    float mLastTime = 0;      // of its last one
+    double mLastTime = 0;     // of its last one
 };
 
 }  // namespace game

@@ -20,7 +20,7 @@
 namespace game {
 
 // False: the same button was pressed within the last second.
-static bool takesExploreClick(float& nextTime) {
+static bool takesExploreClick(double& nextTime) {
     constexpr float clickSendCD = 1;
     GameUtils::PlaySound("click");
     if (engine::clock().time() < nextTime) return false;

@@ -102,7 +102,7 @@ private:
     std::vector<PartnerPtr> partners;               // chosen, or under way
     Kept<std::vector<std::int64_t>> chosen_{this};  // of them
     GameUtils::FinalItemUIs rewardUIs;
-    float nextClickTime = 0, nextClickBtnLBTime = 0;
+    double nextClickTime = 0, nextClickBtnLBTime = 0;
 };
 
 }  // namespace game

@@ -60,7 +60,7 @@ void SilentHeavenMapWindow::OnCloseWindow() {
 void SilentHeavenMapWindow::OnUpdate() {
     if (!Session::isUpdateFrame) return;
     ShowTimeLeft();
-    const float now = engine::clock().time();
+    const double now = engine::clock().time();
     if (now <= nextRefreshDot) return;
     nextRefreshDot = now + 1;
     for (SilentHeavenMapUI* cell : uis) cell->RefreshProcess();

@@ -81,7 +81,7 @@ private:
     std::vector<Handle<SilentHeavenMapUI>> uis;
     std::vector<Handle<HeavenExploreReportUI>> eUIs;
     GameUtils::FinalItemUIs rewardUIs;
-    float nextRefreshDot = 0;
+    double nextRefreshDot = 0;
 };
 
 }  // namespace game

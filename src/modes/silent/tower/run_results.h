@@ -29,7 +29,7 @@ public:
 private:
     Param msg;
     GameUtils::FinalItemUIs finalItemList;
-    float waitr = 0;  // when it opened
+    double waitr = 0;  // when it opened
 };
 
 }  // namespace game

@@ -14,7 +14,7 @@ public:
     void GiveUp() { silentLoadEnd = true; }
 
 private:
-    float mBeginTime;  // real time
+    double mBeginTime;  // real time
     bool silentLoadEnd = false;
 };
 

@@ -59,7 +59,7 @@ private:
     bool Clicked() const;  // sounds; false: nobody is shown
 
     std::optional<WorldChatPartnerInfo> mInfo;
-    std::optional<float> mSendTime;  // of a tap in another window
+    std::optional<double> mSendTime;  // of a tap in another window
     bool showChat = false;
 };
 

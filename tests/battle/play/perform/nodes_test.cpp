@@ -79,7 +79,7 @@ TEST_F(PerformNodes, TheTextsOfOneFighterKeepUpWithTheBattleSpeed) {
     for (const float speed : {1.0f, 4.0f}) {
         engine::clock().timeScale = speed;
         std::vector<float> shownAt;  // game seconds after the blows
-        const float begin = engine::clock().time();
+        const double begin = engine::clock().time();
         HurtQueue texts([&](BattleActor*, const HurtData&) { shownAt.push_back(engine::clock().time() - begin); });
         for (int blow = 0; blow < 3; ++blow) texts.EnqueueShow(nullptr, {});
         for (int frame = 0; frame < 100; ++frame) {

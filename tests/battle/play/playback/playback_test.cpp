@@ -232,7 +232,7 @@ struct Playback : Game, testing::WithParamInterface<int> {
     bool exact = true;  // false: something has happened that is never shown, and the battle only has to end well
     std::string wrong;
     int nodes = 0;
-    float lastChange = 0;
+    double lastChange = 0;
 };
 
 TEST_P(Playback, OfEveryEffect) {

@@ -95,7 +95,7 @@ private:
     }
 
     BattleActor* mTarget = nullptr;
-    std::optional<float> effectTime;  // when the hits start
+    std::optional<double> effectTime;  // when the hits start
 };
 
 }  // namespace

@@ -73,7 +73,7 @@ private:
 
     BattleActors ShootTargets;
     std::vector<std::unique_ptr<Bullet>> bullets_;  // that have left
-    float effectTime = 0;                           // when the last one did
+    double effectTime = 0;                          // when the last one did
 };
 
 // Volleys of shots, in which no target is shot twice. A record's helpParam numbers its shot; 0 joins the highest so
@@ -185,7 +185,7 @@ private:
     Owned<ParallelNode> BeforeNodes = ParallelNode::Get();
     Owned<BattleQueueNode> actionStageNode = BattleQueueNode::Get();
     std::size_t shootCount = 0;
-    float effectTime = 0;  // of the last volley
+    double effectTime = 0;  // of the last volley
     bool bBeginShoot = false;
 };
 

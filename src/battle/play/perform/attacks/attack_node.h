@@ -49,7 +49,8 @@ private:
     const EffectData* mEffect = nullptr;
     std::string mSoundName;
     int mSoundNameType = 0, mTriggerCount = 0;
-    float attackSpeed = 1, beginTime = 0;
+    float attackSpeed = 1;
+    double beginTime = 0;
     bool mbIgnoreSound = false, bTestAttackEffect = false, mSetRotation = false, hasBack = false;
 };
 

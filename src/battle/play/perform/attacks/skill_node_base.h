@@ -72,7 +72,7 @@ private:
     const Join join_;
     std::vector<NodePtr> mListTrigger, mDamageTrigger;
     Cast cast_;
-    float castDeadline_ = 0;  // game time; 0: no clip is waited for
+    double castDeadline_ = 0;  // game time; 0: no clip is waited for
 };
 
 struct SkillCast {

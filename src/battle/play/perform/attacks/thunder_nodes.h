@@ -36,7 +36,8 @@ private:
     BattleActor *sendActor = nullptr, *targetActor = nullptr;
     const EffectData* setEffect = nullptr;
     std::string thunderSound;
-    float mTime = 0, mStartTime = 0;
+    float mTime = 0;
+    double mStartTime = 0;
     bool bEffectWait = true, bDamageWait = true, isCross_ = false;
 };
 
@@ -52,7 +53,8 @@ protected:
 
 private:
     BattleActor *startActor = nullptr, *endActor = nullptr;
-    float delayTime = 0.5f, startTime = 0;
+    float delayTime = 0.5f;
+    double startTime = 0;
 };
 
 }  // namespace game

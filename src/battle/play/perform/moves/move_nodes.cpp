@@ -96,7 +96,7 @@ private:
     }
 
     bool bBegin = false;
-    float mBeginWaitTime = 0;
+    double mBeginWaitTime = 0;
 };
 
 class WalkNode final : public MoveNode {

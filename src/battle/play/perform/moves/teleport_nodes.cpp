@@ -202,7 +202,7 @@ private:
     const TeleportStyle style_;
     Passage passage_;
     std::unique_ptr<Bullet> bullet;
-    float enteredAt_ = 0;
+    double enteredAt_ = 0;
     bool isstart = false;
 };
 

@@ -21,7 +21,7 @@ protected:
 
 private:
     std::function<void()> next_;
-    float due_ = 0;
+    double due_ = 0;
     std::int64_t frame_ = 0;
 };
 

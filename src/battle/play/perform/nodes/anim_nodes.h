@@ -21,7 +21,7 @@ private:
     void OnAnimEnd();
     BattleActor* mActor;
     std::string mAniName;
-    float beginTime = 0;
+    double beginTime = 0;
     ModelWatch watch_;
 };
 

@@ -105,7 +105,7 @@ private:
 
     engine::Handle<engine::Object> trembling_;
     engine::Vec3 noePosition{0};
-    float trembleStart_ = 0;
+    double trembleStart_ = 0;
     TimerCtrl timer_;
 };
 

@@ -103,7 +103,7 @@ private:
 
     const EffectData* mEffect;
     const std::vector<engine::Vec3> way_;
-    float arrival_ = 0;
+    double arrival_ = 0;
     ParticleLoan particle;
     engine::Handle<engine::tween::Motion> flight_;
 };

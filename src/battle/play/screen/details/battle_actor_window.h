@@ -60,7 +60,7 @@ private:
     WidgetPool<BattleActorItemUI> mListItemUI;
     const std::int64_t mCureID = Curve::GenerInstanceID();
     ActorShowType mShowType = ActorShowType::none;  // none also while it slides out
-    float mShowTime = 0;                            // real time of the last opening
+    double mShowTime = 0;                           // real time of the last opening
 };
 
 }  // namespace game

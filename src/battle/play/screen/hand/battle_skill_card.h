@@ -68,7 +68,8 @@ private:
     BattleSkillInst saveInst;
     const SkillData* skill = nullptr;
     SkillCardState mState = SkillCardState::Normal;
-    float initTime = 0, angle_ = 0;
+    double initTime = 0;
+    float angle_ = 0;
     int cardDepth = 0;
     engine::Handle<engine::tween::Motion> move_, turn_, scale_;
     engine::Handle<Node> flames_;

@@ -81,7 +81,7 @@ private:
     engine::Handle<BattleSkillCard> selectCard;
     engine::Subscription pressAnywhere_;
     std::vector<Callback> whenSettled_;
-    float settledAt_ = 0;  // game time
+    double settledAt_ = 0;  // game time
     int mBasePanelDepth = 0, mLastMp = 0, mCostAdd = 0;
     bool SkillActive = false, bReplay = false;
 };

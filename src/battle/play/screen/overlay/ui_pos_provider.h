@@ -37,7 +37,8 @@ public:
     bool NeedRecycle() const override;
 
 private:
-    float mBeginTime = 0, mDuartion = 0;
+    double mBeginTime = 0;
+    float mDuartion = 0;
 };
 
 }  // namespace game

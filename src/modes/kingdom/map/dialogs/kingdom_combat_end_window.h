@@ -29,7 +29,7 @@ private:
     void leave();
 
     Param msg;
-    float mOpenTime = 0;     // real time
+    double mOpenTime = 0;    // real time
     bool showModel = false;  // the mob is a boss, or stands on the map like one
     bool left_ = false;
     GameUtils::FinalItemUIs finalItemList1;

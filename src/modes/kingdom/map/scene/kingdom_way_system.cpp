@@ -42,7 +42,7 @@ void KingdomWaySystem::onStarted() {
 }
 
 void KingdomWaySystem::onUpdate() {
-    const float now = engine::clock().realtime();
+    const double now = engine::clock().realtime();
     if (now - mLastCheckTime <= CheckViewableTime) return;
     mLastCheckTime = now;
     checkView();

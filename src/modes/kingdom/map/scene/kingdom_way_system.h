@@ -67,7 +67,7 @@ private:
     std::vector<KingdomWayPoint> points_;  // filled once
     std::map<std::int64_t, KingdomBoss> mDicKingdomBoss;
     engine::Handle<KingdomAgent> currAgent;
-    float mLastCheckTime = 0, wait_click_time = 0;
+    double mLastCheckTime = 0, wait_click_time = 0;
     engine::Subscription releases_;
 };
 

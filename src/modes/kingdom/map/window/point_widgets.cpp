@@ -128,7 +128,7 @@ void KingdomPointUI::OnClickPoint() {
 void KingdomFloatingArrow::onUpdate() {
     if (!trSpr) return;
     const Vec3 at = trSpr->localPosition();
-    trSpr->setLocalPosition({at.x, 100 + v1 * std::cos(engine::clock().time() * speed), at.z});
+    trSpr->setLocalPosition({at.x, 100 + v1 * float(std::cos(engine::clock().time() * speed)), at.z});
 }
 
 }  // namespace game

@@ -97,7 +97,7 @@ void KingdomJoinPage::OnClickJoin() {
     constexpr int kingdomFull = 3216;
     GameUtils::PlaySound("click");
     const KingdomPtr kingdom = Chosen();
-    const float now = engine::clock().realtime();
+    const double now = engine::clock().realtime();
     if (now - std::exchange(lastTap_, now) <= engine::ui::doubleClickTime) return;  // it would withdraw at once
     if (!kingdom || !Society().CheckRejoinWait()) return;
     if (!kingdom->Applied() && kingdom->msg.member >= kingdom->MaxMember) return GameNotice::ShowNotcie(kingdomFull);

@@ -50,7 +50,7 @@ private:
     void refreshJoinButton();
 
     Kept<std::string> sought_{this};
-    float lastTap_ = -1;  // on the button that applies and withdraws
+    double lastTap_ = -1;  // on the button that applies and withdraws
 };
 
 class KingdomBuildTip : public MyWindow {

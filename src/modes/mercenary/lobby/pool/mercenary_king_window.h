@@ -60,7 +60,7 @@ private:
     PoolMarks marks_;
     PoolFilter filter_;
     ChoiceTabs levels_;
-    float nextTimeClickSave = 0;
+    double nextTimeClickSave = 0;
 };
 
 }  // namespace game

@@ -47,8 +47,8 @@ float PmTextUI::SetDes(const PmTextNode& line, Vec2 right, float left, std::func
 
 void PmTextWindow::OnUpdate() {
     constexpr float laneHeight = 40;
-    const float now = engine::clock().realtime();
-    const auto lane = std::ranges::find_if(laneFree_, [now](float since) { return since <= now; });
+    const double now = engine::clock().realtime();
+    const auto lane = std::ranges::find_if(laneFree_, [now](double since) { return since <= now; });
     if (GameNotice::pmTextQueue.empty() || lane == laneFree_.end()) return;
     const PmTextNode line = std::move(GameNotice::pmTextQueue.front());
     GameNotice::pmTextQueue.pop_front();

@@ -48,7 +48,7 @@ public:
 private:
     void onFinish(PmTextUI& cell);
     int mShowCount = 0;
-    std::array<float, 2> laneFree_{};          // since when, or from when on; real time
+    std::array<double, 2> laneFree_{};         // since when, or from when on; real time
     std::deque<Handle<PmTextUI>> mQuPmTextUI;  // idle ones
 };
 

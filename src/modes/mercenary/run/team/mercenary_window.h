@@ -63,7 +63,7 @@ private:
     bool CheckOpenShop = false;
     bool NoticeBagFull = false;  // once, when the player comes back from the shop
     bool canChallange = true;
-    std::optional<float> mSendTime;
+    std::optional<double> mSendTime;
 };
 
 }  // namespace game
