@@ -41,6 +41,7 @@ void LoginWindowEx::OnInitWindow() {
     }
     EventHandle::Instance->ReInit();
     OpenPanel(LoginPanelType::First);
+    idleTime_ = GameTime::Time();
     if (AccountManager::GetInst().GetCacheAccountData()) signInRemembered();
 }
 
