@@ -25,22 +25,12 @@ int panelDepth(const Node& node) {
     return panel ? panel->depth() : 0;
 }
 
-// Its picture and its words. Numbers don't count: a price rises with each step.
-std::string lookOf(const Node* node) {
-    std::string look;
-    const auto add = [&look](std::string_view text) {
-        std::ranges::copy_if(text, std::back_inserter(look),
-                             [](unsigned char c) { return c >= 0x80 || std::isalpha(c) != 0; });
-    };
-    if (!node) return look;
-    if (const auto* button = node->get<Button>())
-        add(button->normalSprite());
-    else if (const auto* sprite = node->get<Sprite>())
-        add(sprite->spriteName());
-    std::vector<Label*> labels;
-    node->collect(labels);
-    for (const Label* label : labels) add(text::withoutTags(label->text()));
-    return look;
+// Numbers don't count: a price rises with each step.
+std::string lettersOf(std::string_view text) {
+    std::string letters;
+    std::ranges::copy_if(text, std::back_inserter(letters),
+                         [](unsigned char c) { return c >= 0x80 || std::isalpha(c) != 0; });
+    return letters;
 }
 
 }  // namespace
@@ -51,13 +41,24 @@ Unseen::Unseen() {
     world().onStep(World::Step::Layout, [this] { watch(); });
 }
 
+Unseen::Look::Look(const Node* node) {
+    if (!node) return;
+    if (const auto* button = node->get<Button>())
+        picture = lettersOf(button->normalSprite());
+    else if (const auto* sprite = node->get<Sprite>())
+        picture = lettersOf(sprite->spriteName());
+    std::vector<Label*> labels;
+    node->collect(labels);
+    for (const Label* label : labels) words += lettersOf(text::withoutTags(label->text()));
+}
+
 void standsForAnother(Node& node, float seconds) {
     Unseen& all = unseen();
     all.forgetPast();
     all.renewed_.push_back({&node, all.moment(seconds)});
     if (!all.last_.node || !all.last_.node->isBelow(&node)) return;
     all.last_.renewed = true;
-    if (all.last_.node == &node) all.last_.look.clear();
+    if (all.last_.node == &node) all.last_.look = {};
 }
 
 void acts(Node& button) { unseen().acted_ = &button; }
@@ -100,10 +101,11 @@ Unseen::Moment Unseen::moment(float seconds) const {
     return {now + seconds, last_.at};
 }
 
+// Its picture may only tell whether something is on.
 void Unseen::watch() {
     Node* const button = last_.node;
     if (!last_.renewed && button && button->activeInHierarchy() && button->get<Button>() &&
-        lookOf(button) != last_.look)
+        Look(button).words != last_.look.words)
         standsForAnother(*button);
 }
 
@@ -117,7 +119,7 @@ bool Unseen::isStillThere(const Node* under) const {
 bool Unseen::isMeant(const Node* under, Vec2 at) {
     watch();
     const double now = clock().realtime();
-    const bool looksTheSame = !last_.look.empty() && lookOf(under) == last_.look;
+    const bool looksTheSame = last_.look != Look() && Look(under) == last_.look;
     const bool tapsOn = last_.taps > 0 && now - last_.time <= toNotice && sameSpot(last_.at, at);
     if (tapsOn && !isStillThere(under) && (!looksTheSame || now - last_.lift <= toRead)) {
         last_.time = now;
@@ -142,7 +144,7 @@ void Unseen::lifted(Node* under, Vec2 at, bool tapped) {
     const bool tapsOn = last_.node == under && now - last_.time <= toNotice && sameSpot(last_.at, at);
     if (!tapsOn) acted_ = {};
     last_ = {.node = under,
-             .look = lookOf(under),
+             .look = Look(under),
              .onScene = !under,
              .taps = tapped ? (tapsOn ? last_.taps : 0) + 1 : 0,
              .at = at,

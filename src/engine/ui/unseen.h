@@ -45,6 +45,12 @@ private:
     friend void uncovers(Node& node);
     friend void lookFirst();
 
+    struct Look {
+        Look() = default;
+        explicit Look(const Node* node);
+        bool operator==(const Look&) const = default;
+        std::string picture, words;
+    };
     struct Moment {
         double until;
         std::optional<Vec2> spot;  // it matters only there: the player himself has caused the change
@@ -69,7 +75,7 @@ private:
 
     struct {
         Handle<Node> node;
-        std::string look;  // empty: nothing else means the same
+        Look look;  // none: nothing else means the same
         bool onScene = false;
         bool renewed = false;  // it stands for another thing since
         int taps = 0;          // one quickly after the other; 0: it was no tap

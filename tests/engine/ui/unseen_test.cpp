@@ -130,7 +130,7 @@ TEST_F(TapsOnWhatIsUnseen, CountOnAKeyThatLiesCloseBy) {
 TEST_F(TapsOnWhatIsUnseen, CountWhereTheyMeanTheSame) {
     Label& words = create("words", &button).add<Label>();
     Label& others = create("words", &answer).add<Label>();
-    button.add<Button>();
+    Button& shown = button.add<Button>();
     int price = 0;
     const auto opens = [this] { this->opens(); };
     const auto turnsThePage = [this] { standsForAnother(window); };
@@ -147,6 +147,8 @@ TEST_F(TapsOnWhatIsUnseen, CountWhereTheyMeanTheSame) {
         {"each pays once more", "Raise: 1", "", [&] { acts(button); }, briskly, 8},
         {"its price rises", "Raise: 1", "", [&] { words.setText("Raise: " + std::to_string(++price)); }, asQuickAsCanBe,
          8},
+        {"its picture tells whether it is on", "", "", [&] { shown.setNormalSprite(++price % 2 ? "on" : "off"); },
+         asQuickAsCanBe, 8},
         {"it begins to do another thing", "Forge", "", [&] { words.setText("Upgrade"); }, asQuickAsCanBe, 1},
         {"each turns a page, once he has seen it", "Next", "", turnsThePage, asQuickAsCanBe, 2},
         {"each turns a page", "Next", "", turnsThePage, briskly, 8},
@@ -155,6 +157,7 @@ TEST_F(TapsOnWhatIsUnseen, CountWhereTheyMeanTheSame) {
     };
     for (const auto& one : cases) {
         cover.setActive(false);
+        shown.setNormalSprite("");
         words.setText(one.now);
         others.setText(one.then);
         TouchListener::of(button).click = [&](Node&) {
