@@ -14,7 +14,7 @@ void endTurnsUntilResult(sample::Play& play) {
     play.until(
         [&] {
             const auto* battle = play.opened<BattleWindow>();
-            if (battle && play.canTap(battle->roundBtn)) play.tap(battle->roundBtn);
+            if (battle && battle->roundBtn->enabled() && play.canTap(battle->roundBtn)) play.tap(battle->roundBtn);
             return play.opened<TeachEndWindow>();
         },
         300, "the lesson's end");
