@@ -50,6 +50,9 @@ struct Sight {
         if (const auto* owner = node->getInParents<MyWindow>(); owner && !IsAside(*owner) && !isTalk)
             details.insert(path + ": " + what);
     }
+    bool isFight() const {  // of teams that need nobody, until its time is over
+        return std::ranges::any_of(details, [](const std::string& one) { return one.ends_with(": Time left"); });
+    }
     bool isHome() const { return windows.contains("MainWindow"); }
     bool operator==(const Sight& other) const { return windows == other.windows && details == other.details; }
 
@@ -93,7 +96,7 @@ private:
         std::cout << std::endl;
         Sight after = Sight::now();
         const bool chooses = button.find("/mScroll") != button.npos;  // an entry of a list: it is chosen now
-        const bool goesOn = name_ == "KingdomWarOfThreeRoads";        // meanwhile
+        const bool goesOn = name_ == "KingdomWarOfThreeRoads" || before.isFight();  // meanwhile
         if (chooses || goesOn) after.details = before.details;
         const std::string difference = after.differenceTo(before);
         if (!difference.empty()) ADD_FAILURE() << "After a look at " << button << ":\n" << difference;

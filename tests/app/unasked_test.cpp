@@ -234,7 +234,7 @@ const std::vector<Word>& words() {
         {"towers taken", towersTaken, {}, "KingdomStronghold"},
         {"rift opens", riftOpens, {}, "KingdomMap.*"},
         {"rift closes", riftCloses},
-        {"expedition back", tells(KingdomExpeditionBackAck{30, spoils}), {"KingdomRewardWindow"}},
+        {"expedition back", tells(KingdomExpeditionBackAck{30, spoils}), {"KingdomRewardWindow"}, "BattleScreenMarks"},
         {"monsters gone", monstersGone, {}, "KingdomMap.*"},
         {"teams recalled", teamsRecalled, {}, "KingdomMap.*"},
         // what the player has
@@ -247,7 +247,8 @@ const std::vector<Word>& words() {
         {"hero grows", heroGrows},
         {"skin",
          [](Session& s) { s.send(AddClothesAck{sample::rows<PartnerClothesData>().front().id}); },
-         {"PartnerTextureWindow", "PartnerGetWindow"}},
+         {"PartnerTextureWindow", "PartnerGetWindow"},
+         "ShopStore"},
         {"frame", tells(AddHeadIconFrameAck{3}), {"PrizeWindow"}},
         {"achievement", tells(AchieveUnlockStateAck{AchieveData{.configID = 3, .progress = 50}})},
         {"achievement's reward",
