@@ -52,6 +52,19 @@ TEST_F(FormationLineupsTest, ACellShowsTheThresholdThatIsReached) {
     }
 }
 
+TEST_F(FormationLineupsTest, ATipOfWhatIsHeldDoesntComeBackWithItsWindow) {
+    for (const char* tip : {"RacesWindow", "GoddessAbilityWindow"}) {
+        UIManager& windows = *UIManager::Instance();
+        windows.Open(tip, {});
+        windows.OpenWindow<LineupWindow>(true);
+        seconds(1);
+        windows.CloseWindow<LineupWindow>(true);
+        seconds(1);
+        EXPECT_TRUE(opened("MainWindow"));
+        EXPECT_FALSE(opened(tip)) << tip;
+    }
+}
+
 TEST_F(FormationLineupsTest, TheTipStaysASecond) {
     RacesWindow::Press(true, warriors);
     seconds(0.3);

@@ -39,6 +39,7 @@ public:
     Shape shape() const override { return Shape::Overlay; }
     Node* LeftWidget() const override { return trLeft; }
     Node* RightWidget() const override { return trRight; }
+    void OnInitWindow() override { SetUIFlag(UIFlagType::LimitRecord); }  // coming back, nobody would let go of it
     void OnUpdate() override;
     void OnCloseWindow() override;
 

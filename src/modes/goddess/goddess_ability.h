@@ -29,6 +29,7 @@ public:
     void HoldWindow();                             // closes it, once it has been there for a second
 
     Shape shape() const override { return Shape::Overlay; }
+    void OnInitWindow() override { SetUIFlag(UIFlagType::LimitRecord); }  // coming back, nobody would let go of it
     void OnUpdate() override;
 
 private:
