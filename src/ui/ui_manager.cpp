@@ -252,6 +252,7 @@ void UIManager::destroyWindow(MyWindow* window) {
     std::erase(windows_, window);
     mDicRelatedWnd.erase(window);
     window->ReleaseAllHold();
+    window->StopTimers();  // it lives on to the end of the frame, but without its widgets
     engine::destroy(&window->object());
     ReleaseUIObject(name);
 }

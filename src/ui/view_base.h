@@ -68,6 +68,7 @@ public:
 
     void RegisterEvent();
     void UnRegisterEvent();
+    void StopTimers() { timers_.StopAll(); }
 
 protected:
     engine::Subscriptions whileOpen;

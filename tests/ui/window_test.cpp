@@ -33,6 +33,9 @@ struct StoryWindow : MyWindow {
     void OnCloseWindow() override { story += "close "; }
     void OnRegisterEvent() override { story += "register "; }
     void OnUnRegisterEvent() override { story += "unregister "; }
+    void TellSoon() {
+        timers_.StartFramer(0, TimeMode::Once, [] { story += "timer "; });
+    }
 };
 struct LowWindow : MyWindow {
     VIEW(LowWindow)
@@ -107,6 +110,16 @@ TEST_F(WindowTest, HooksComeOnTheNextFrameAtFirstAndWithinTheCallLater) {
     client.frames();
     EXPECT_EQ(story, "register unregister close register related open ");
     EXPECT_TRUE(window->IsFirstOpen());
+}
+
+TEST_F(WindowTest, TimersEndWithTheirWindow) {
+    for (const bool destroyed : {false, true}) {
+        ui().OpenWindow<StoryWindow>()->TellSoon();
+        story.clear();
+        if (destroyed) ui().DistoryWindow<StoryWindow>();
+        TimerManager::Tick();  // still in the same frame
+        EXPECT_EQ(story, destroyed ? "" : "timer ");
+    }
 }
 
 TEST_F(WindowTest, SideWindowsStayUnderWhatWasOpenedAfterTheirOwner) {
