@@ -41,7 +41,7 @@ void HeroOverview::Init() {
 void HeroOverview::SetPartner(const PartnerPtr& hero) {
     mPartner = hero;
     look_ = nullptr;
-    isChanged = false;
+    if (transformed_ != hero->ConfigID()) transformed_ = 0;
     initScore = true;
 }
 
@@ -86,7 +86,7 @@ void HeroOverview::ShowProgress() {
 void HeroOverview::ShowModel() {
     const PartnerInfo& hero = *mPartner;
     const ModelPtr other = hero.ChangeModel() >= 1 ? ModelInfo::NewModelInfo(hero.ChangeModel()) : nullptr;
-    isChanged = isChanged && other;
+    const bool isChanged = IsChanged() && other;
     const ModelInfo& form = isChanged ? *other : static_cast<const ModelInfo&>(hero);
     mSprChangeIcon->object().setActive(other != nullptr);
     if (other) mSprChangeIcon->setSprite(isChanged ? hero.Icon() : other->Icon());
@@ -115,7 +115,7 @@ void HeroOverview::OnChangeCloth(const ModelPtr& look) {
 
 void HeroOverview::OnClickChangeModel() {
     GameUtils::PlaySound("click");
-    isChanged = !isChanged;
+    transformed_ = IsChanged() ? 0 : mPartner->ConfigID();
     ShowModel();
     actionFormChanged();
 }

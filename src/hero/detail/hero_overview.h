@@ -6,7 +6,7 @@
 
 namespace game {
 
-class HeroOverview : public engine::ui::View {
+class HeroOverview : public engine::ui::View, public Keeper {
 public:
     DECLARE_VIEW(HeroOverview)
     UI(Label, mLabName)
@@ -41,22 +41,23 @@ public:
     engine::ui::Callback<> actionFormChanged;
 
     void Init();
-    void SetPartner(const PartnerPtr& hero);  // in its own form; its score shows at once
+    void SetPartner(const PartnerPtr& hero);  // another one in its own form; its score shows at once
     void RefreshPartnerInfo();
-    bool IsChanged() const { return isChanged; }  // the transformed form is shown
-    void OnChangeCloth(const ModelPtr& look);     // none: the hero's own
+    bool IsChanged() const { return transformed_ != 0; }
+    void OnChangeCloth(const ModelPtr& look);  // none: the hero's own
     void SetScore(int score);
     void UpdateScore();  // every frame
     void ShowStarEffect();
     void Close();
 
 private:
-    void ShowModel(), ShowProgress(), ShowFigure(const ModelInfo&model), WriteScore(int score);
+    void ShowModel(), ShowProgress(), ShowFigure(const ModelInfo& model), WriteScore(int score);
     PartnerPtr mPartner;
     ModelPtr look_;   // a skin that is tried on
     int figure_ = 0;  // the model that stands in the preview
     StarColumn stars;
-    bool isChanged = false, initScore = true;
+    Kept<int> transformed_{this};  // the hero, while his other form is shown
+    bool initScore = true;
     int shownScore_ = 0, target_value = 0;
     float wait_time = 0;
 };
