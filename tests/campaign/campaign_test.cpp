@@ -14,6 +14,7 @@
 #include "sample/server/player.h"
 #include "sample/server/player_state.h"
 #include "sample/walks/support/fighting.h"
+#include "schema/player.wire.h"
 #include "start/stage/loading_window.h"
 #include "support/game.h"
 
@@ -133,6 +134,18 @@ TEST_F(Campaign, TheRoamingHeadShowsTheNameLetterForLetter) {
     TeamManager::Instance->ChangeStage(StageType::RoamStage);
     UNTIL(opened<NewRoamMapWindow>() && !opened<LoadingWindow>());
     EXPECT_GE(opened<NewRoamMapWindow>()->labName->letterCount(), 11);
+}
+
+TEST_F(Campaign, RoamingGoesOnUnderATipAndTellsItsStoryInOrder) {
+    TeamManager::Instance->ChangeStage(StageType::RoamStage);
+    UNTIL(opened<NewRoamMapWindow>() && !opened<LoadingWindow>());
+    receive(NFMsg::AddHeadIconFrameAck{3});
+    window("IconFrameTipWindow");
+    tap("NewRoamMapWindow/101");
+    tap("NewRoamMapWindow/action");
+    window<RoamDialogWindow>();
+    tap("RoamDialogWindow/skip");
+    window<RoamNoticeWindow>();
 }
 
 }  // namespace

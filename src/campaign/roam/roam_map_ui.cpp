@@ -56,7 +56,11 @@ const char* buttonOf(const RoamMapPointGroup& group, bool selected) {
 }  // namespace
 
 bool PointEffectMustWait() {
-    return GameNotice::NextPopShow().value_or(PopShowType::RoamBuff) != PopShowType::RoamBuff;
+    using enum PopShowType;
+    constexpr PopShowType passing[] = {RoamBuff, Achieve, HeadIconFrame, ScrollText, BossText};  // by themselves
+    const auto next = GameNotice::NextPopShow();
+    return (next && !std::ranges::count(passing, *next)) || GameNotice::HasPopShow(RoamDialog) ||
+           GameNotice::HasPopShow(RoamNotice);
 }
 
 void RoamMapUI::SetInfo(RoamMapPointGroup& group) {

@@ -24,8 +24,11 @@ DEFINE_VIEW(RoamBuffWindow)
 namespace {
 
 constexpr auto whereStoriesShow = GameNotice::InStage<StageType::TownStage, StageType::RoamStage>;
+// A notice follows what was said, also when both had to wait.
+bool mayNotice() { return whereStoriesShow() && !GameNotice::HasPopShow(PopShowType::RoamDialog); }
+
 const GameNotice::PopWindow<RoamDialogWindow> roamDialogPopUp{PopShowType::RoamDialog, whereStoriesShow};
-const GameNotice::PopWindow<RoamNoticeWindow> roamNoticePopUp{PopShowType::RoamNotice, whereStoriesShow};
+const GameNotice::PopWindow<RoamNoticeWindow> roamNoticePopUp{PopShowType::RoamNotice, mayNotice};
 const GameNotice::PopWindow<RoamBuffWindow> roamBuffPopUp{PopShowType::RoamBuff, whereStoriesShow};
 
 RoamMapWindow* walkableMap() { return UIManager::Instance()->FindWindow<RoamMapWindow>(); }
