@@ -51,7 +51,9 @@ struct Sight {
             details.insert(path + ": " + what);
     }
     bool isFight() const {  // of teams that need nobody, until its time is over
-        return std::ranges::any_of(details, [](const std::string& one) { return one.ends_with(": Time left"); });
+        return std::ranges::any_of(details, [](const std::string& one) {
+            return one.ends_with(": Time left") || one.ends_with("start/mLabBtn: Fought");
+        });
     }
     bool isHome() const { return windows.contains("MainWindow"); }
     bool operator==(const Sight& other) const { return windows == other.windows && details == other.details; }

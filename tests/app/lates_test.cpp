@@ -89,6 +89,8 @@ private:
         for (int steps = 0; !isHome() || !mayBeTold(); ++steps) {
             if (steps == 400) play.fail(isHome() ? "pop-ups or toasts wait for ever" : "there is no way home");
             play.until([&] { return !IsLoading(play); }, 30, "nothing loads any more");
+            if (name_ == "BattleScreenMarks" && GetCurStageType() == StageType::CombatStage)
+                return;  // no server's battle
             GiveUpBattle(play);
             if (StagesItsOwnBattles(name_) && GetCurStageType() == StageType::CombatStage) return;
             if (GetCurStageType() == StageType::RoamStage) return;  // only its far end leads out

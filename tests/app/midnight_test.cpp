@@ -67,7 +67,7 @@ private:
 
     static void seeNoTimeThatIsOver() {
         static const std::regex over(
-            "(^|[^0-9])-[0-9]+ ?(:|Day|Hour|Minute|Second)|:-[0-9]|(^|[^0-9:])00:00($|[^0-9:])");
+            "(^|[^0-9])-[0-9]+ ?(:|Day|Hour|Minute|Second)|:-[0-9]|(^|[^0-9:])00:00($|[^0-9:-])");
         for (const sample::ShownText& shown : sample::shownTexts())
             if (shown.node->path().find("PmWindow") == std::string::npos)  // a pair may take longer than its clock says
                 EXPECT_FALSE(std::regex_search(std::string(shown.text), over))

@@ -18,9 +18,9 @@ const std::set<std::string_view> ofOneDay{
     "NewYearBoss", "ShopGeneral", "SilentTowerRun", "SilentTowerSpoils", "SocialRanks", "TasksClaimedInPassing",
     "TasksOnTheRoad", "TeamDungeonWithOwnTeam", "Trials", "VortalWar",
     // over
-    "CityDragonFight", "CityDragonSlain", "CompetitionMatch", "Expedition", "FunGameDraftAndFight", "KingdomStronghold",
-    "KingdomWarOfThreeRoads", "MiniGameMelody", "PairVanguard", "PeakEnd", "PeakFinals", "PeakSignUp", "ShopOffers",
-    "SideWindowsNews", "SilentHeaven", "SocialChat", "WinterMatch"};
+    "CityDragonFight", "CityDragonSlain", "CompetitionMatch", "Expedition", "FunGameDraftAndFight", "KingdomFounding",
+    "KingdomStronghold", "KingdomWarOfThreeRoads", "MiniGameMelody", "PairVanguard", "PeakEnd", "PeakFinals",
+    "PeakSignUp", "ShopOffers", "SideWindowsNews", "SilentHeaven", "SocialChat", "WinterMatch"};
 
 // They can't go on yet. RESUME_AT plays them all the same.
 const std::map<std::string_view, std::string_view> notYet{

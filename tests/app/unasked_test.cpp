@@ -262,7 +262,7 @@ const std::vector<Word>& words() {
         {"notice", tells(HintTextAck{1015, {}})},
         {"dots", dots, {}, "Tasks.*"},
         {"events begin", eventsBegin, {"EventWindow"}},
-        {"seasons end", seasonsEnd, {}, "Festival.*|NewYear.*|Winter.*|Words.*|TeamDungeonCards"},
+        {"seasons end", seasonsEnd, {}, "Festival.*|NewYear.*|Winter.*|Words.*|ProfileOwn|TeamDungeonCards"},
         {"winter closes", tells(ChristmasStateAck{0}), {}, "WinterMatch"},
         {"champion", tells(PeakTopAck{rival(3).id, rival(3).head, rival(3).name, 0})},
         {"no defence", tells(LegendCheckDefFormationAck{30})},
