@@ -70,7 +70,6 @@ void MercenaryPartnerWindow::OnOpenWindow() {
     skill_.Park();
     stars_.Park(360);
     nowInfo2 = nullptr;
-    isChanged = false;
     RunHeroWindow::OnOpenWindow();
     if (!mPartner) return;
     abilityPage->mScrollAbility->reset();

@@ -53,13 +53,13 @@ private:
     bool MayTakeAllOff() const override;
     void OnSlotTapped() override { stars_.Show(false); }
 
-    void RefreshContracts(), ShowChange(), RefreshFates(bool fromStart), ShowAbility(const SkillPtr&skill);
+    void RefreshContracts(), ShowChange(), RefreshFates(bool fromStart), ShowAbility(const SkillPtr& skill);
     void takeHeroAnew();
     int killBonus() const;
 
     Param param_;
-    bool isChanged = false;  // it is shown in its second form
-    SkillPtr nowInfo2;       // in the skill's panel
+    Kept<bool> isChanged{this};  // it is shown in its second form
+    SkillPtr nowInfo2;           // in the skill's panel
     StarColumn stars;
     SlidePanel skill_{0, -900}, stars_{-309, 500};
 };
