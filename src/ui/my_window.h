@@ -106,5 +106,8 @@ struct LightWnd {};
 // A pop-up that is drawn anew after a lost connection and at midnight, as big windows are: else it would go on showing
 // what has changed unheard.
 struct DrawnAnew {};
+// A pop-up that closes with the server's answer to what was tapped in it. If the connection takes that along, it closes
+// too: it may be done, and with a second tap the player would pay twice.
+struct ClosesWithAnswer {};
 
 }  // namespace game

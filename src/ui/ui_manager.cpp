@@ -75,6 +75,9 @@ public:
     void onCreated() override {
         changes_ =
             NetworkManager::Instance().actionChange.add([this](bool done) { done ? showAnswers() : noteSender(); });
+        events_.RegisterEvent(GeneratorType::ReConnectBegin, [this] {
+            if (!std::exchange(waiting_, {}).empty()) closeUnanswered();
+        });
     }
 
 private:
@@ -88,8 +91,13 @@ private:
         for (const auto& [button, since] : std::exchange(waiting_, {}))
             if (button && engine::clock().realtime() - since > engine::ui::toRead) engine::ui::showsLate(*button);
     }
+    static void closeUnanswered() {
+        for (MyWindow* window : UIManager::Instance()->OpenWindows())
+            if (dynamic_cast<const ClosesWithAnswer*>(window)) window->Close();
+    }
     std::vector<std::pair<Handle<engine::Object>, double>> waiting_;
     engine::Subscription changes_;
+    EventListener events_;
 };
 
 bool holds(const std::vector<Handle<MyWindow>>& owners, const MyWindow* window) {

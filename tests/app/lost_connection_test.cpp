@@ -282,6 +282,8 @@ INSTANTIATE_TEST_SUITE_P(
         UntoldCase{"TasksClaims", "cAchieveUnlockState", [](auto& walk) { return walk.sees("Feats: 3/16"); }},
         UntoldCase{"TasksNewcomer", "cNovice", [](auto& walk) { return walk.sees("Claimed"); }},
         UntoldCase{"Bag", "cRuneSell", [](auto& walk) { return walk.sees("11/300"); }},
+        UntoldCase{"Bag", "cSellItem", [](auto& walk) { return !walk.opened("ItemUseWindow"); }},
+        UntoldCase{"KingdomWarOfThreeRoads", "cKingdomWarSign", [](auto& walk) { return walk.sees("Signed up"); }},
         UntoldCase{"ShopSmallGifts", "cFreeVp",
                    [](auto& walk) { return walk.sees("1/2") && !walk.canTap("VPWindow/mTrBtn"); }},
         UntoldCase{"LegendFinals", "cLegendFinalBet",

@@ -6,7 +6,7 @@
 
 namespace game {
 
-class LineupBeliefWindow : public MyWindow, public NoticeWnd {
+class LineupBeliefWindow : public MyWindow, public NoticeWnd, public ClosesWithAnswer {
 public:
     DECLARE_VIEW(LineupBeliefWindow)
     UI(BetterScrollView, mScroll, ui::cell<LineupBeliefUI>())

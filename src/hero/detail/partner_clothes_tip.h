@@ -19,7 +19,7 @@ public:
     void OnShow(const ClothesPtr& look) override;
 };
 
-class PartnerClothesTip : public MyWindow {
+class PartnerClothesTip : public MyWindow, public ClosesWithAnswer {
 public:
     DECLARE_VIEW(PartnerClothesTip)
     UI(Node, mWdLeft)

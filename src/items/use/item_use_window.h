@@ -8,7 +8,7 @@ namespace game {
 
 void UseStack(const ItemInfo& stack, int count);  // the toasts wait where a pop-up will tell what it gave
 
-class ItemUseWindow : public MyWindow {
+class ItemUseWindow : public MyWindow, public ClosesWithAnswer {
 public:
     DECLARE_VIEW(ItemUseWindow)
     struct Param {

@@ -20,7 +20,7 @@ public:
     void OnShow(const ItemInfoPtr& item) override;
 };
 
-class TaskSelectWindow : public MyWindow {
+class TaskSelectWindow : public MyWindow, public ClosesWithAnswer {
 public:
     DECLARE_VIEW(TaskSelectWindow)
     using Counts = std::map<int, int>;  // by item

@@ -37,7 +37,7 @@ public:
     void Reset();
 };
 
-class FriendExchangeWindow : public MyWindow {
+class FriendExchangeWindow : public MyWindow, public ClosesWithAnswer {
 public:
     DECLARE_VIEW(FriendExchangeWindow)
     using Param = NFMsg::ExchangeCardAck;

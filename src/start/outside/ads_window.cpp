@@ -24,9 +24,9 @@ void AdsWindow::OnOpenWindow() {
 }
 
 void AdsWindow::OnRegisterEvent() {
-    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName attribute, int old, int now) {
+    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName attribute, int, int now) {
         if (attribute == AttributeName::day_ad_count && now != 0) RefreshUI();
-        if ((attribute == AttributeName::ads_card && now != old) ||
+        if ((attribute == AttributeName::ads_card && now > 0) ||
             (attribute == AttributeName::ad_mercenary_flag && now == 1))
             Close();
     });

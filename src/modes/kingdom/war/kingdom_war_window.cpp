@@ -64,6 +64,7 @@ void KingdomWarWindow::OnUnRegisterEvent() {
 void KingdomWarWindow::OnOpenWindow() {
     MyPageWindow::OnOpenWindow();
     query = false;
+    if (IsRecovery()) KingdomWar::Instance().QueryKingdomWar();  // somebody may have signed the kingdom up
 }
 
 void KingdomWarWindow::OnUpdate() {

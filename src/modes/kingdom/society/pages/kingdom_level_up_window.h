@@ -4,7 +4,7 @@
 
 namespace game {
 
-class KingdomLevelUpWindow : public MyWindow {
+class KingdomLevelUpWindow : public MyWindow, public ClosesWithAnswer {
 public:
     DECLARE_VIEW(KingdomLevelUpWindow)
     UI_LIST(Label, mNowList, {9})

@@ -32,7 +32,7 @@ private:
     std::int64_t wait_time = 0;  // the protection ends, and the window with it
 };
 
-class StrongholdConfirmWindow : public MyWindow {
+class StrongholdConfirmWindow : public MyWindow, public ClosesWithAnswer {
 public:
     DECLARE_VIEW(StrongholdConfirmWindow)
     UI(Label, mLabMoney)
