@@ -15,7 +15,7 @@ namespace {
 
 const MishapTests detours{"Detour", std::getenv("DETOUR_SEED"), 37, 1};
 
-// They close what they stand in, since it has done its work.
+// They close what they stand in, since it has done its work, or change what the story has arranged there.
 const std::set<std::string_view> leadsOn{"RoamDialogWindow/test",
                                          "GoddessWarWindow/mMobList/trL/body/attack",
                                          "AdventureStarWindow/window/list/mScroll/AdventureSelectUI",
@@ -24,7 +24,12 @@ const std::set<std::string_view> leadsOn{"RoamDialogWindow/test",
                                          "MercenarySelectWindow/MercenaryPrePage/pair",
                                          "TeamNotifyWindow/parent/fight",
                                          "ConfirmFriendWindow/window/help",
-                                         "MercenaryOnlineWindow/MercenaryOnlineCombatPage/mTrRight/modes"};
+                                         "MercenaryOnlineWindow/MercenaryOnlineCombatPage/mTrRight/modes",
+                                         "LegendOrderWindow/down1",
+                                         "LegendOrderWindow/down2",
+                                         "LegendOrderWindow/up2",
+                                         "LegendOrderWindow/up3",
+                                         "PartnerWindow/sidePanels/mTrForgeTip/PartnerForgeTip/window/auto"};
 
 // What the player has before him.
 struct Sight {
