@@ -119,7 +119,10 @@ private:
         std::set<std::string> buttons;
         for (const engine::Object* node : sample::reachableNodes())
             if (top && node->isBelow(&top->object()) && !IsWayOut(*node)) buttons.insert(ShortPath(node));
-        std::erase_if(buttons, [](const std::string& button) { return leadsOn.contains(button); });
+        std::erase_if(buttons, [](const std::string& button) {
+            // Whoever doesn't save his choice for one difficulty loses it to the next.
+            return leadsOn.contains(button) || button.starts_with("MercenaryKingWindow/difficulties/");
+        });
         if (buttons.empty()) abandon("there is no button");
         const char* const wish = std::getenv("DETOUR_TAP");
         const std::string button = wish ? wish : *std::next(buttons.begin(), int(dice_() % buttons.size()));
