@@ -6,6 +6,7 @@
 #include "core/session.h"
 #include "core/sign_in_reset.h"
 #include "doors/city.h"
+#include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/scene/visuals.h"
 #include "engine/ui/corners.h"

@@ -12,6 +12,7 @@
 #include "schema/tables/item_rows.wire.h"
 #include "shops/pages/goods_cell.h"
 #include "shops/shop_infos.h"
+#include "ui/my_window.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
