@@ -120,6 +120,18 @@ TEST_F(KingdomOutsider, TheChoiceOutlivesANewListOnlyIfItIsInIt) {
     UNTIL(sees("No kingdoms found."));
 }
 
+TEST_F(KingdomOutsider, AKingdomThatASearchHasFoundIsShownWithItsOwnMembers) {
+    tap("MainWindow/kingdom");
+    tap("KingdomJoinPage/members");
+    UNTIL(sees("Maeve"));
+    tap("KingdomJoinPage/record");
+    type("KingdomJoinPage/input", "Thorn");
+    tap("KingdomJoinPage/find");
+    UNTIL(sees("welcome in Thorn"));
+    tap("KingdomJoinPage/members");
+    UNTIL(sent<NFMsg::LoadKingdomMemberReq>().size() == 2 && !sees("Maeve"));
+}
+
 TEST_F(KingdomKing, QueriesAreNotRepeatedWithinASecond) {
     int announced = 0;
     const auto heard = kingdom().actionKingdom.add([&] { ++announced; });

@@ -44,12 +44,14 @@ void KingdomListPage::OnClosePage() {
 }
 
 void KingdomListPage::ShowKingdoms(const std::vector<KingdomPtr>& list, bool fromStart) {
-    mKingdomInfo = chosen_.In(list, &KingdomInfo::ID);
+    const KingdomPtr kingdom = chosen_.In(list, &KingdomInfo::ID);
+    const bool isAnother = !mKingdomInfo || !kingdom || mKingdomInfo->ID() != kingdom->ID();
+    if (isAnother) choose(kingdom);
+    mKingdomInfo = kingdom;
     mScroll->ShowList(list, fromStart);
-    if (!mKingdomInfo)
-        ShowRightHalf(false);
-    else if (record_.id != mKingdomInfo->ID())
-        askDetails();
+    if (!kingdom) return ShowRightHalf(false);
+    if (isAnother) ShowTip();
+    if (record_.id != kingdom->ID()) askDetails();
 }
 
 void KingdomListPage::choose(const KingdomPtr& kingdom) {
