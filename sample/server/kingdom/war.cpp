@@ -20,7 +20,7 @@ constexpr int warRoads = 3, warCombat = 37015, warCityEvent = 25;
 
 struct War {
     bool signedUp = false;
-    std::int64_t start = 0;
+    std::int64_t matching = 0, start = 0;
     std::vector<NFMsg::KingdomWarFormation> formations;
     std::vector<NFMsg::KingdomWarCombat> fights;  // one a road, from the start on
     int roadsDecided = 0;
@@ -154,6 +154,8 @@ const Loading warEvent(-1, [](Session& session) {
 
 const Answer<NFMsg::KingdomWarReq> warState([](Session& session, const NFMsg::KingdomWarReq&) {
     War& war = session.player->of<War>();
+    if (war.signedUp && session.clock().now() < war.matching)
+        return session.send(NFMsg::KingdomWarSignAck{.sign = true, .match_time = war.matching});
     if (war.signedUp && !war.start) {
         war.start = session.clock().now() + Clock::hour;
         session.later(Clock::hour, startFighting);
@@ -166,7 +168,8 @@ const Answer<NFMsg::KingdomWarSignReq> signUpForWar([](Session& session, const N
     War& war = session.player->of<War>();
     if (war.signedUp || !payKingdomMoney(session, rows<game::KingdomParamData>().front().kingdomWarTicket)) return;
     war.signedUp = true;
-    session.send(NFMsg::KingdomWarSignAck{.sign = true, .match_time = session.clock().now() + 3});
+    war.matching = session.clock().now() + 3;
+    session.send(NFMsg::KingdomWarSignAck{.sign = true, .match_time = war.matching});
 });
 
 const Answer<NFMsg::KingdomWarFormationReq> saveWarTeams([](Session& session,

@@ -8,6 +8,7 @@
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/kingdom/kingdom.h"
+#include "sample/walks/support/fighting.h"
 #include "support/game.h"
 
 namespace game {
@@ -81,6 +82,17 @@ TEST_F(KingdomWarTest, ARoadsResultWaitsUnlessTheNextFightComes) {
     EXPECT_FALSE(road.mTrCup1->active());
     seconds(1.5);
     EXPECT_TRUE(road.mAnima->isPlaying("UI_KingdomWarCombat12") && road.mTrCup1->active());
+}
+
+TEST_F(KingdomWarTest, WhoWasAwayWhenItWasMatchedOrEndedIsOnThePageOfToday) {
+    openRunningWar();  // the server knows nothing of it: it is over
+    auto& warWindow = window<KingdomWarWindow>();
+    sample::cutConnection(*this);
+    UNTIL(warWindow.GetCurrPage() == KingdomWarPageType::KingdomWarSign);
+    tap("KingdomWarSignPage/sign");
+    UNTIL(KingdomWar::Instance().IsSign);
+    sample::cutConnection(*this);
+    UNTIL(warWindow.GetCurrPage() == KingdomWarPageType::KingdomWarMain);
 }
 
 TEST_F(KingdomWarTest, WhatTheServerTellsAfterALostConnectionIsOnTheMap) {

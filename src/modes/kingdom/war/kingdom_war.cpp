@@ -57,6 +57,7 @@ void KingdomWar::OnKingdomWarSignAck(const NFMsg::KingdomWarSignAck& ack) {
     war_start_time = 0;
     war_match_time = ack.match_time;
     actionQueryWar();
+    told.Now();
 }
 
 void KingdomWar::OnKingdomWarAck(const NFMsg::KingdomWarAck& ack) {
@@ -71,11 +72,13 @@ void KingdomWar::OnKingdomWarAck(const NFMsg::KingdomWarAck& ack) {
                {*ack.down_tower, *ack.enemy_down_tower, *ack.down_combat, WarSituation(ack.downsituation)}}};
     loadFormations(ack.formation);
     actionQueryWar();
+    told.Now();
 }
 
 void KingdomWar::OnKingdomWarReportAck(const NFMsg::KingdomWarReportAck& ack) {
     IsSign = true;
     war_start_time = GameTime::CurrentTime() - 1;
+    told.Now();
     actionWarResult(ack);
 }
 

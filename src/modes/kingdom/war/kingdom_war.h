@@ -4,6 +4,7 @@
 #include <array>
 #include <map>
 
+#include "core/asked.h"
 #include "core/game_data.h"
 #include "engine/base/signal.h"
 #include "model/formation/formation_set.h"
@@ -43,6 +44,7 @@ public:
     void QueryKingdomWar();
     void KingdomWarSign();
     engine::Action<> actionQueryWar;
+    Asked told;  // how it stands; the last time, while actionQueryWar tells of the next
     engine::Action<const NFMsg::KingdomWarReportAck&> actionWarResult;
 
     // ---- the roads

@@ -52,7 +52,10 @@ void KingdomWarWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this,
 void KingdomWarWindow::OnRegisterEvent() {
     PreviewUtils::Instance().WindowActiveLight(*this, true);
     whileOpen += KingdomWar::Instance().actionQueryWar.add([this] {
-        if (query && tabOf(GetCurrPage()) == WarPage::KingdomWarMain) showPage(firstWarPage());
+        const KingdomWar& war = KingdomWar::Instance();
+        // The end of a war stays in view, unless it came while the connection was lost.
+        const bool follows = GetCurrPage() == WarPage::KingdomWarSign || !war.told.IsFresh();
+        if (follows && tabOf(GetCurrPage()) == WarPage::KingdomWarMain) showPage(firstWarPage());
     });
 }
 
