@@ -101,6 +101,16 @@ TEST_F(Tasks, AJourneyShowsWhereThePlayerStands) {
     EXPECT_FALSE(opened<PrizeWindow>());  // the whole list never came
 }
 
+// A server may tell only who asks.
+TEST_F(Tasks, JourneysAreAskedForAtEachLook) {
+    for (const std::size_t look : {1, 2}) {
+        tap("MainWindow/task");
+        tap("TaskWindow/Journey");
+        UNTIL(sent<NFMsg::QueryJourneyReq>().size() == look);
+        tap("TaskWindow/close");
+    }
+}
+
 // What nothing counts can't be claimed, and only who has done it all notices.
 TEST_F(Tasks, WhoHasDoneEverythingCanClaimEveryMilestoneAndFeat) {
     constexpr int often = 10'000'000;

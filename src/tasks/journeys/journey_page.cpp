@@ -80,8 +80,6 @@ void JourneItemUI::OnClickReward() {
 
 // ---- the page
 
-void JourneyPage::OnInitPage() { SlidingPage::OnInitPage(); }
-
 void JourneyPage::OnRegisterEvent() {
     Journeys& journeys = TaskManager::Instance->journeys;
     whileOpen += journeys.actionRefreshJourney.add([this](bool all) { OnRefreshJourney(all); });

@@ -41,7 +41,6 @@ public:
     void Choose(const JourneyMainInfo& group);
     bool IsSelect(const JourneyMainInfo& group) const { return &group == mNowOpenInfo; }
 
-    void OnInitPage() override;
     void OnRegisterEvent() override;
     void OnOpenPage() override;
     void OnClosePage() override;

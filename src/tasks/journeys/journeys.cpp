@@ -67,11 +67,7 @@ std::vector<JourneyInfo> Journeys::ListShowJourneyInfo(const JourneyMainInfo& gr
     return shown;
 }
 
-void Journeys::QueryJourney() {
-    if (asked_.IsFresh()) return;
-    asked_.Now();
-    Send(NFMsg::QueryJourneyReq{});
-}
+void Journeys::QueryJourney() { Send(NFMsg::QueryJourneyReq{}); }
 void Journeys::SendRewardJourney(int step) { Send(NFMsg::RewardJourneyReq{step}); }
 
 void Journeys::RefreshJourney(const NFMsg::MsgJourney& msg, bool award) {

@@ -2,7 +2,6 @@
 #pragma once
 #include <map>
 
-#include "core/asked.h"
 #include "engine/base/signal.h"
 #include "net/msg_listener.h"
 #include "tasks/journeys/journey_info.h"
@@ -25,7 +24,7 @@ public:
     // Where the player stands on each chain of the group: claimable steps, running ones, claimed ones.
     static std::vector<JourneyInfo> ListShowJourneyInfo(const JourneyMainInfo& group);
 
-    void QueryJourney();  // once: the server tells of every change
+    void QueryJourney();
     void SendRewardJourney(int step);
     engine::Action<bool> actionRefreshJourney;  // true: all of them
     engine::Action<> actionAwardJourney;        // after a single one
@@ -39,7 +38,6 @@ private:
     std::map<int, JourneySubInfo> mListJourneyChildInfo;
     std::vector<JourneyMainInfo> mListJourneyInfo;
     bool isQureyJourney = false;  // the whole list has come
-    Asked asked_;
     MsgListener messages_;
 };
 
