@@ -110,7 +110,11 @@ void EternalArrayRules::UseItem(const PartnerInfo& hero, int item) { UseEternalI
 void EternalArrayRules::SaveAtClose() { EternalManager::Instance->EternalFormationChange(Teams().Teams()); }
 
 void EternalArrayRules::Confirm() {
-    if (Param().callbackOK && RefusesEmpty()) return;  // somebody has to set out
+    const int goes = Param().formationIndex;
+    if (Param().callbackOK && Teams().Team(goes).empty()) {  // somebody has to set out
+        if (goes != FormationIndex()) Edit(*First());
+        return void(RefusesEmpty());
+    }
     const auto self = shared_from_this();  // the window lets go of its rules
     SaveAtClose();
     actionClose();
