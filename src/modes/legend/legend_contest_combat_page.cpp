@@ -4,6 +4,7 @@
 #include "core/game_setting.h"
 #include "engine/base/clock.h"
 #include "engine/text/literal.h"
+#include "engine/ui/unseen.h"
 #include "modes/legend/finals/legend_contest_bet_window.h"
 #include "modes/legend/finals/legend_contest_final_window.h"
 #include "modes/legend/formation/legend_war_array_window.h"
@@ -68,7 +69,10 @@ void LegendContestCombatPage::OnInitPage() {
 void LegendContestCombatPage::OnRegisterEvent() {
     LegendContestManager& contest = legendContest();
     whileOpen += contest.OnRefreshCombat.add([this] { OnRefresh(); });
-    whileOpen += contest.OnRefreshPlayers.add([this] { OnRefresh(); });
+    whileOpen += contest.OnRefreshPlayers.add([this] {
+        OnRefresh();
+        engine::ui::standsForAnother(*mTrRefresh);  // who taps on hasn't seen them yet
+    });
     whileOpen += contest.OnRefreshPlayerFormation.add([this] { RefreshPlayerFormation(); });
     whileOpen += contest.OnCombatResult.add([this](const LegendResult&) { showCounters(); });
     whileOpen += contest.OnFormationInfoUpdate.add([this](bool) { isFinal ? showOwnTeams() : showCounters(); });

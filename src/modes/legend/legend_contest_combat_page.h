@@ -40,6 +40,7 @@ public:
     UI_LIST(LegendWarTeamUI, teamUIs, {4})
     UI(Node, mTrNobody)
     UI(Label, labLeftChallenge)
+    UI(Node, mTrRefresh)
     UI(Label, labRefresh)
     UI(Label, labRefreshPaid)
     UI(Label, labPaidRefreshPrice)

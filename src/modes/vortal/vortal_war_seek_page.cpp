@@ -3,6 +3,7 @@
 #include "content/joined_words.h"
 #include "content/language_manager.h"
 #include "engine/text/literal.h"
+#include "engine/ui/unseen.h"
 #include "model/rows.h"
 #include "modes/vortal/vortal_war_array_window.h"
 #include "modes/vortal/vortal_war_manager.h"
@@ -149,6 +150,7 @@ engine::Routine VortalWarSeekPage::shuffle() {
         co_await engine::Seconds{0.1f};
     }
     setShuffling(false);
+    engine::ui::standsForAnother(*mTraRefreshBtn);  // who taps on hasn't seen them yet
     showOpponents();
     showCounters();
 }

@@ -6,6 +6,7 @@
 #include "core/text_format.h"
 #include "doors/city.h"
 #include "doors/gear.h"
+#include "engine/ui/unseen.h"
 #include "kit/currency/currency_tip_window.h"
 #include "kit/currency/currency_window.h"
 #include "kit/entrances.h"
@@ -90,6 +91,7 @@ void MarketWindow::OnUpdate() {
 void MarketWindow::RefreshUI() {
     constexpr float betweenFlips = 0.1f;
     mTrRoot->setActive(true);
+    if (turnUp) engine::ui::standsForAnother(*mTrRefresh);  // who taps on hasn't seen them yet
     const std::vector<MarketItemPtr> slots = ShopManager::Instance->MarketItemList().Entries();
     float delay = 0;
     for (std::size_t i = 0; i < mMarketItemUIList.size(); ++i) {

@@ -14,6 +14,7 @@ public:
     UI(Node, mWdRightBottom)
     UI(Node, mTrRoot)
     UI_LIST(MarketItemUI, mMarketItemUIList, {12})
+    UI(Node, mTrRefresh)
     UI(Node, mTrMoney)  // the price of the next refresh, or else:
     UI(Label, mLabFree)
     UI(Label, mLabCost)

@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "core/game_setting.h"
+#include "engine/ui/unseen.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
 #include "model/item/rune_item_info.h"
@@ -64,6 +65,7 @@ void PartnerForgeResetTip::RefreshUI(Glow glow) {
     PlaceX(&mLabCost->object(), rune->isReset() ? 175 : 289);
     PlaceX(mTrBtn1, rune->isReset() ? 270 : 384);
     mTrBtn2->setActive(rune->isReset());
+    if (glow == Glow::Waiting) engine::ui::standsForAnother(*mTrBtn1);  // the next draw throws this one away
 }
 
 void PartnerForgeResetTip::showStats(Grid* grid, Lines& lines, const std::vector<IntPair>& stats, bool glow) {

@@ -121,7 +121,10 @@ void ArenaCombatPage::OnUpdate() {
 void ArenaCombatPage::OnArenaRefresh() {
     constexpr int refreshed = 3053, unranked = 54;
     const TeamManager& team = *TeamManager::Instance;
-    if (std::exchange(refresh, false)) GameNotice::ShowNotcie(refreshed);
+    if (std::exchange(refresh, false)) {
+        GameNotice::ShowNotcie(refreshed);
+        engine::ui::standsForAnother(*mTrRefresh);  // who taps on hasn't seen them yet
+    }
     mLabRank->setText(team.ArenaRank() == 0 ? GetLanguage(unranked) : std::to_string(team.ArenaRank()));
     showStreak(mLabWinCount, mLabWinCount2, team.ArenaWincount());
     showFightsLeft();
@@ -179,10 +182,7 @@ void ArenaCombatPage::OnRefreshCount() {
     const GameParamData& param = GameParamData::Instance;
     const int left = freeRefreshesLeft();
     mLabRefeshInfo->setText(left > 0 ? GetLanguage(freeOnes, left, param.arenaRefreshCount) : "");
-    if (const bool paid = left < 1; mSprRefeshIcon->object().active() != paid) {
-        mSprRefeshIcon->object().setActive(paid);
-        engine::ui::standsForAnother(*mTrRefresh);  // it doesn't say so itself
-    }
+    mSprRefeshIcon->object().setActive(left < 1);
     mLabMoneyCount->setText(engine::join(GetLanguage(paidOnes), "\n", paidRefreshesLeft(), "/", paidRefreshesADay));
     mLabRefreshCost->setText(param.arenaRefreshCost);
     GameUtils::setGrey(mTrRefresh, left < 1 && paidRefreshesLeft() < 1);

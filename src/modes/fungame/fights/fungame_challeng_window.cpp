@@ -3,6 +3,7 @@
 #include "content/language_manager.h"
 #include "core/game_setting.h"
 #include "engine/text/literal.h"
+#include "engine/ui/unseen.h"
 #include "modes/fungame/fights/fungame_array_window.h"
 #include "net/network_manager.h"
 #include "schema/fungame.wire.h"
@@ -58,7 +59,10 @@ void FunGameChallengWindow::OnInitWindow() {
 void FunGameChallengWindow::OnRegisterEvent() {
     FunGameManager& arena = *FunGameManager::Instance;
     whileOpen += arena.actionFunGameQuery.add([this] { OnChallengeUpdate(); });
-    whileOpen += arena.actionChallengeUpdate.add([this] { OnChallengeUpdate(); });
+    whileOpen += arena.actionChallengeUpdate.add([this] {
+        OnChallengeUpdate();
+        engine::ui::standsForAnother(*mTrRefresh);  // who taps on hasn't seen them yet
+    });
     whileOpen += arena.actionCombatEnd.add([this](const NFMsg::FunGameCombatEndAck&) { OnChallengeUpdate(); });
     whileOpen += RankManager::Instance->actionQueryFunGameRank.add([this](std::int64_t id, const std::string& name,
                                                                           const std::vector<int>& heroes,

@@ -29,6 +29,7 @@ public:
     DECLARE_VIEW(FunGameChallengWindow)
     UI_LIST(FunGamePlayerUI, mListPlayerUI, {5})
     UI(Node, mTrNobody)
+    UI(Node, mTrRefresh)
     UI(Label, mLabRefresh)
     UI(Label, mLabChallengeCount)
     UI(Node, mSprSkip)

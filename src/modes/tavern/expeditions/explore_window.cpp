@@ -2,6 +2,7 @@
 
 #include "content/language_manager.h"
 #include "doors/tavern.h"
+#include "engine/ui/unseen.h"
 #include "figures/preview_utils.h"
 #include "kit/currency/currency_window.h"
 #include "kit/entrances.h"
@@ -48,7 +49,9 @@ void ExploreWindow::OnRegisterEvent() {
         team.explore->actionExploreChange.add([this](int index, const ExplorePtr&) { OnExploreChange(index); });
     whileOpen += team.explore->actionExplorePartnersUpdate.add([this] { mInclinationPage->OnExplorePartnersUpdate(); });
     whileOpen += team.actionTeamPropertyChange.add([this](AttributeName name, int, int) {
-        if (name == AttributeName::explore_refresh_count) showRefresh();
+        if (name != AttributeName::explore_refresh_count) return;
+        showRefresh();
+        engine::ui::standsForAnother(*mTrRefresh);  // who taps on hasn't seen them yet
     });
 }
 

@@ -17,6 +17,7 @@ public:
     UI(Label, mLabTeamCount)
     UI(Label, mLabTimeCountDes)
     UI(Node, mTrTimeCountDes)
+    UI(Node, mTrRefresh)
     UI(Label, mLabRefresh)  // the free one
     UI(Label, mLabRefreshCost)
     UI(Label, mLabRefreshCount)

@@ -2,6 +2,7 @@
 
 #include "content/hero_lookups.h"
 #include "content/language_manager.h"
+#include "engine/ui/unseen.h"
 #include "model/item/equip_item_info.h"
 #include "model/rows.h"
 #include "modes/mercenary/pair/pair_mercenary_manager.h"
@@ -43,7 +44,10 @@ void PmShopWindow::OnOperateRelatedWindow() { OpenPairCurrency(*this); }
 
 void PmShopWindow::OnRegisterEvent() {
     PairMercenaryManager& pair = *PairMercenaryManager::Instance;
-    whileOpen += pair.actionQueryShop.add([this] { OnQueryShop(); });
+    whileOpen += pair.actionQueryShop.add([this] {
+        OnQueryShop();
+        engine::ui::standsForAnother(*mTrRefresh);  // who taps on hasn't seen them yet
+    });
     whileOpen += pair.actionShopItemChange.add([this](const NFMsg::PmShopItem&) { OnQueryShop(); });
 }
 

@@ -24,6 +24,7 @@ class PmShopWindow : public MyWindow {
 public:
     DECLARE_VIEW(PmShopWindow)
     UI_LIST(PmShopItemUI, mShopItemList, {4})
+    UI(Node, mTrRefresh)
     UI(Label, mLabRefreshCost)
     UI_ON(OnClickRefresh)
     UI_ON(OnClickClose)

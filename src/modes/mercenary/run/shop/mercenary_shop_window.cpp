@@ -5,6 +5,7 @@
 #include "content/language_manager.h"
 #include "core/game_setting.h"
 #include "engine/base/log.h"
+#include "engine/ui/unseen.h"
 #include "figures/preview_utils.h"
 #include "hero/growth/partner_level_up_window.h"
 #include "kit/currency/currency_window.h"
@@ -116,6 +117,7 @@ void MercenaryShopWindow::RefreshShopItem() {
         mShopPartnerList[i]->SetData(i < offers.size() ? offers[i] : nullptr);
         if (showWin) mShopPartnerList[i]->ShowWin();
     }
+    if (showWin) engine::ui::standsForAnother(*mTrRefresh);  // who taps on hasn't seen them yet
     showWin = false;
     RefreshLock();
 }

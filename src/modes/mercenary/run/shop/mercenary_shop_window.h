@@ -10,6 +10,7 @@ public:
     DECLARE_VIEW(MercenaryShopWindow)
     UI_LIST(ShopPartnerUI, mShopPartnerList, {5})
     UI(Sprite, mTrLock)
+    UI(Node, mTrRefresh)
     UI(Label, mLabRefreshGold)
     UI(Label, trLabel)      // a hint
     UI(Label, mLabPartner)  // how many stand on the grid, of how many may
