@@ -5,6 +5,7 @@
 #include "doors/tower.h"
 #include "engine/base/clock.h"
 #include "model/item/item_info.h"
+#include "net/network_manager.h"
 #include "player/prizes.h"
 #include "ui/widget_helpers.h"
 
@@ -45,6 +46,7 @@ void TreasureWindow::OnUpdate() {
     lockedFor_ -= engine::clock().deltaTime();
     const double now = engine::clock().time();
     if (!param_.isAutoShow || now <= showItemTime || !Session::isUpdateFrame) return;
+    if (!NetworkManager::Instance().KnowsPlayer()) return;  // the next fight couldn't be asked for
     showItemTime = now + showGapTime;
     if (showNext()) return;
     Close();

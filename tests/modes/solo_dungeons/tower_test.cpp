@@ -11,9 +11,11 @@
 #include "modes/tower/combat/tower_fight.h"
 #include "modes/tower/jialan_window.h"
 #include "modes/tower/pages/jialan_shop_page.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/server/solo_dungeons/solo_dungeons.h"
+#include "sample/walks/support/fighting.h"
 #include "support/game.h"
 #include "ui/notice/toasts.h"
 
@@ -56,6 +58,15 @@ struct Tower : Game {
     void end(const NFMsg::JiaLanCombatAck& ack) {  // as in its battle
         receive(ack);
         UIManager::Instance()->OpenWindowByParam<JiaLanEndWindow>(ack, true);
+    }
+    void loseConnection() {  // for longer than the automatic mode waits
+        const auto isConnected = [] { return NetworkManager::Instance().KnowsPlayer(); };
+        for (int loss = 0; loss < 2; ++loss) {
+            UNTIL(isConnected());
+            sample::cutConnection(*this);
+            UNTIL(!isConnected());
+        }
+        UNTIL(isConnected());
     }
     static FormationInfo formation(int index, std::vector<int> heroes) {
         FormationInfo made;
@@ -195,6 +206,26 @@ TEST_F(Tower, TheAutomaticModeStopsWhenTheNextRowHasNobodyRested) {
     UNTIL(seesNotice(3358));
     EXPECT_FALSE(GameSetting::CombatJiaLanAuto);
     EXPECT_TRUE(sent<NFMsg::JiaLanCombatReq>().empty());
+}
+
+TEST_F(Tower, TheAutomaticModeGoesOnAfterALostConnection) {
+    enter();
+    GameSetting::CombatJiaLanAuto = true;
+    end({.iswin = true, .combatflag = 0b10, .config = 1});
+    seconds(3.5);
+    server().lateness = 0.5;  // the countdown would end before the player is signed in again
+    loseConnection();
+    EXPECT_TRUE(sent<NFMsg::JiaLanCombatReq>().empty());
+    UNTIL(!sent<NFMsg::JiaLanCombatReq>().empty());
+}
+
+TEST_F(Tower, TheAutomaticModeGoesOnFromTheRewardsAfterALostConnection) {
+    enter();
+    GameSetting::CombatJiaLanAuto = true;
+    receive(NFMsg::JiaLanCombatAck{.iswin = true, .combatflag = 0, .config = 10});
+    window<TreasureWindow>();
+    loseConnection();
+    UNTIL(!sent<NFMsg::JiaLanCombatReq>().empty());
 }
 
 TEST_F(Tower, TheAutomaticModeGoesOnThroughTheRewardsOfAPassedFloor) {

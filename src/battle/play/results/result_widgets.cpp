@@ -8,6 +8,7 @@
 #include "engine/base/clock.h"
 #include "kit/results/challenge_fail_text_ui.h"
 #include "model/rows.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
 #include "schema/tables/client_rows.wire.h"
 
@@ -104,12 +105,13 @@ int ShowAdviceLines(IUIResHolder& holder, std::span<const Handle<ui::Node>> slot
 }
 
 void AutoNext::Start() {
-    at = true;
+    isOn_ = at = true;
     wait_time = engine::clock().time();
 }
 
 bool AutoNext::Due(bool held, ui::Label* label, int text) {
     constexpr float countsFrom = 5, dueAfter = 4;
+    if (isOn_ && !NetworkManager::Instance().KnowsPlayer()) Start();  // what it has asked for is lost, too
     if (!at || !Session::isUpdateFrame) return false;
     if (held) Start();
     const float passed = engine::clock().time() - wait_time;

@@ -35,13 +35,14 @@ int ShowAdviceLines(IUIResHolder& holder, std::span<const Handle<ui::Node>> slot
 class AutoNext {
 public:
     void Start();
-    void Stop() { at = false; }
+    void Stop() { isOn_ = at = false; }
     bool IsRunning() const { return at; }
-    // For OnUpdate: shows the seconds left of five. True once, after four. While `held`, they begin anew.
+    // For OnUpdate: shows the seconds left of five. True once, after four. They begin anew while `held`, and after a
+    // lost connection.
     bool Due(bool held, ui::Label* label, int text = 410801);
 
 private:
-    bool at = false;
+    bool isOn_ = false, at = false;  // at: and the seconds run
     double wait_time = 0;
 };
 
