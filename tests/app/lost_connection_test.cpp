@@ -10,6 +10,7 @@
 #include "modes/fungame/fungame_manager.h"
 #include "modes/kingdom/stronghold/towers/stronghold_array_window.h"
 #include "modes/legend/legend_contest_manager.h"
+#include "modes/mercenary/pair/pair_mercenary_manager.h"
 #include "modes/mercenary/run/mercenary_manager.h"
 #include "net/network_manager.h"
 #include "player/team_manager.h"
@@ -236,6 +237,19 @@ TEST_F(LostConnection, WhatIsSoldMeanwhileIsntThereAnyMore) {
     line.cut(Loss::Requests);
     line.awaitRestored();
     EXPECT_FALSE(team.GetItem(item) || team.GetEquip(equip));
+}
+
+// Its end was told while nobody listened, and only the hall leads to the city.
+TEST(PairRunGivenUp, LeadsToTheHallAlsoUnheard) {
+    const auto walk = sample::Walk::all().at("PairLogistics")();
+    Line line(*walk);
+    const auto mishap = [&] {
+        line.cut(Loss::Answers);
+        line.awaitRestored();
+        walk->until([&] { return walk->canTap("MercenaryMatchWindow/leave"); });
+    };
+    const auto givesUp = [&] { return line.carries("cPmEnter") && PairMercenaryManager::Instance->IsUnderWay(); };
+    EXPECT_TRUE(Interrupt(*walk, givesUp, mishap));
 }
 
 // ---- what was done all the same

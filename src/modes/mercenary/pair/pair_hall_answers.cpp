@@ -64,6 +64,7 @@ void PairMercenaryManager::tellOfThePair() {
 
 void PairMercenaryManager::OnPmInfoAck(const NFMsg::PmInfoAck& ack) {
     ClearTeam();
+    isTold_ = true;
     pmid = ack.id;
     config = ack.conifgid;
     levelTime = ack.levelTime;

@@ -56,9 +56,15 @@ void PairMercenaryManager::Init() {
     listenToHeroes();
     listenToGoods();
     listenToLevels();
-    mEventListener.RegisterEvent(GeneratorType::ReConnectBegin,
-                                 [this] { actionCaller.CallAction(actionResetClearData); });
-    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] { CheckState(); });
+    mEventListener.RegisterEvent(GeneratorType::ReConnectBegin, [this] {
+        isTold_ = false;
+        actionCaller.CallAction(actionResetClearData);
+    });
+    mEventListener.RegisterEvent(GeneratorType::ReConnectEnd, [this] {
+        if (!isTold_) ClearTeam();  // the run has ended meanwhile
+        if (pmid == 0 && GetCurStageType() == StageType::PmStage) PmEnter(1);  // who is offline isn't in the hall
+        CheckState();
+    });
 }
 
 void PairMercenaryManager::Clear() {

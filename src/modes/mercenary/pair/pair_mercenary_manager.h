@@ -131,6 +131,7 @@ private:
     std::int64_t pmid = 0, levelTime = 0;
     int config = 0;
     std::optional<Player> vPlayer, lPlayer;
+    bool isTold_ = false;  // of the run, since the last sign-in
     MsgListener messages_;
     EventListener mEventListener;
     engine::Subscription attributes_;

@@ -2,7 +2,6 @@
 
 #include "content/language_manager.h"
 #include "core/game_time.h"
-#include "core/generator_type.h"
 #include "engine/text/literal.h"
 #include "modes/mercenary/pair/pair_mercenary_manager.h"
 #include "modes/mercenary/pair/pair_roles.h"
@@ -60,9 +59,6 @@ void MercenaryMatchWindow::OnRegisterEvent() {
         [this](AttributeName name, int, int now) { levelChanged_ |= name == AttributeName::level && now > 0; });
     whileOpen += pair.actionHallPlayer.add([this](const NFMsg::PmHallPlayer*) { hallChanged_ = true; });
     whileOpen += pair.actionEnterHall.add([this](bool) { hallChanged_ = true; });
-    RegisterEvent(GeneratorType::ReConnectEnd, [&pair] {  // who is offline isn't in the hall
-        if (pair.ID() == 0) pair.PmEnter(1);
-    });
     whileOpen += pair.actionStartReady.add([this] { OnStartChange(); });
 }
 
