@@ -2,6 +2,7 @@
 
 #include "doors/social.h"
 #include "formation/window/array_window.h"
+#include "net/msg_mgr.h"
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/rivals.h"
@@ -16,6 +17,7 @@
 #include "social/friends/friend_manager.h"
 #include "social/friends/help_heroes.h"
 #include "support/game.h"
+#include "tests/app/mishaps.h"
 #include "ui/notice/confirm_friend_window.h"
 #include "ui/notice/confirm_window.h"
 #include "ui/notice/toasts.h"
@@ -172,6 +174,39 @@ TEST_F(Friends, AnAnswerThatIsGivenAsTheConnectionBreaksReachesTheFriend) {
     sample::cutConnection(*this);
     formation.OnClickOK();
     UNTIL(GetCurStageType() == StageType::CombatStage);
+}
+
+TEST_F(Friends, ADuelBeginsOnceIfTheConnectionBreaksAsItIsAccepted) {
+    Line line(*this);
+    receive(NFMsg::FriendInviteFightingAck{corvin.id, corvin.name});
+    window<ConfirmFriendWindow>().OnClickOk();
+    ArrayWindow& formation = window<ArrayWindow>();
+    seconds(1);
+    formation.OnClickOK();
+    line.cut(Line::Loss::Answers);
+    sample::awaitOwnTurn(*this);
+    EXPECT_FALSE(seesNotice(43));
+    EXPECT_EQ(sent<NFMsg::HandleInviteReq>().size(), 1u);
+}
+
+TEST_F(Friends, NobodyTakesADuelWhileTheFightThatHeAskedForIsOnItsWay) {
+    FormationInfo formation = *TeamManager::Instance->GetFormationByIndex(1);
+    TeamManager::Instance->ChooseFormation(FormationType::friend_, formation.index);
+    sample::enterSport(*this, SportsType::Arena);
+    tap("ArenaCombatPage/challenge");
+    window<ArrayWindow>();
+    seconds(1);
+    server().lateness = 3;
+    tap("ArrayWindow/ok");
+    MsgMgr::Instance().ProcessMsg(wire::Serialize(NFMsg::FriendInviteFightingAck{corvin.id, corvin.name}));
+    for (int step = 0; step < 30 && GetCurStageType() != StageType::CombatStage; ++step) {
+        if (auto* question = opened<ConfirmFriendWindow>(); question && step > 10) question->OnClickOk();
+        seconds(0.2);
+    }
+    server().lateness = 0;
+    sample::awaitOwnTurn(*this);
+    seconds(3);
+    EXPECT_FALSE(seesNotice(43));
 }
 
 // Two fights at once sign the player out.

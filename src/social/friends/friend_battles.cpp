@@ -5,6 +5,7 @@
 #include "battle/play/control/combat_manager.h"
 #include "content/language_manager.h"
 #include "core/battle_type.h"
+#include "core/session.h"
 #include "doors/arena.h"
 #include "doors/mercenary_lobby.h"
 #include "engine/text/literal.h"
@@ -111,10 +112,16 @@ void FriendBattles::OnFriendInviteFightingAck(const NFMsg::FriendInviteFightingA
 void FriendBattles::ask() {
     using LanguageManager::GetLanguage;
     const UIManager& windows = *UIManager::Instance();
+    if (accepted_) {
+        if (!NetworkManager::Instance().KnowsPlayer() || IsUnderWay<NFMsg::HandleInviteReq>()) return;
+        if (acceptedIn_ == Session::signIns || hasAnotherFight()) return forget();
+        fightWith(FormationInfo(*accepted_));  // it was lost with the connection
+        return SendHandleInvite(invitation_->id, Answer::accept);
+    }
     if (hasAnotherFight()) return SendHandleInvite(invitation_->id, Answer::refuse);
     if (GameNotice::StopNotice() || CombatManager::Instance->IsInBattlePerform() ||
         windows.IsOpen<ConfirmFriendWindow>() || windows.IsOpen<ArrayWindow>() || windows.IsOpen<ConfirmWindow>() ||
-        IsUnderWay<NFMsg::InvitFightingReq>())
+        IsUnderWay<NFMsg::InvitFightingReq>() || NetworkManager::Instance().IsSlow())
         return;
     const std::int64_t id = invitation_->id;
     const auto accept = withBattles([id](FriendBattles& self) { self.SendHandleInvite(id, Answer::accept); });
@@ -134,13 +141,21 @@ void FriendBattles::SendHandleInvite(std::int64_t id, Answer answer) {
     constexpr int noLongerOpen = 18;
     const bool open = invitation_ && invitation_->id == id;
     if (!open || (answer == Answer::accept && hasAnotherFight())) return GameNotice::ShowNotcie(noLongerOpen);
+    if (answer == Answer::accept && NetworkManager::Instance().IsSlow()) return;  // it may be about a fight
     // The friend waits for it, and the question is gone: so it also outlasts a lost connection.
-    NetworkManager::Instance().ImportantSend(NFMsg::HandleInviteReq{.id = id, .type = int(answer)});
+    const NFMsg::HandleInviteReq request{.id = id, .type = int(answer)};
+    if (answer == Answer::accept) {  // but never goes out twice if the duel has begun: two at once sign the player out
+        accepted_ = TeamManager::Instance->GetFormation(FormationType::friend_);
+        acceptedIn_ = Session::signIns;
+        return Send(request);
+    }
+    NetworkManager::Instance().ImportantSend(request);
     forget();
 }
 
 void FriendBattles::forget() {
     invitation_.reset();
+    accepted_.reset();
     asking_.StopAll();
     UIManager::Instance()->CloseWindow<ConfirmFriendWindow>();
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "core/game_data.h"
 #include "core/timers.h"
+#include "model/formation/formation_info.h"
 #include "net/msg_listener.h"
 #include "schema/friends.wire.h"
 
@@ -34,6 +35,8 @@ private:
 
     std::int64_t mNowBattleId = 0;                              // whom the player has invited
     std::optional<NFMsg::FriendInviteFightingAck> invitation_;  // of a friend, who waits for the answer
+    std::optional<FormationInfo> accepted_;                     // with this one, in that sign-in
+    int acceptedIn_ = 0;
     TimerCtrl asking_;
     MsgListener messages_;
 };
