@@ -152,7 +152,10 @@ void MainGame::OnKey(const std::string& key) {
     if (key == "AC Back") EventHandle::Instance->onExit();
 #ifndef NDEBUG
     if (key == "F1") start(SaveScreenshot());
-    if (key == "F2") UIManager::Instance()->OpenWindow<DebugConsole>();
+    if (key == "F2") {
+        UIManager& windows = *UIManager::Instance();
+        windows.IsOpen<DebugConsole>() ? windows.CloseWindow<DebugConsole>() : windows.OpenWindow<DebugConsole>();
+    }
 #endif
 }
 
