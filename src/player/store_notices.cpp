@@ -40,8 +40,7 @@ void TeamManager::tellNotices() {
     });
     looks->actionClothesUpdate.listen([this](int cloth) {
         const auto* data = row<PartnerClothesData>(cloth);
-        const PartnerPtr hero = data ? GetPartnerByConfigID(data->partnerid) : nullptr;
-        if (hero) ShowPopShowWnd(PopShowType::ClothGet, hero);
+        if (data && GetPartnerByConfigID(data->partnerid)) ShowPopShowWnd(PopShowType::ClothGet, cloth);
     });
     actionPartnerFateUpdate.listen([](const FatePtr& fate, int before) {
         if (before < fate->PropertyLevel) ShowPopShowWnd(PopShowType::PartnerFate, fate);

@@ -9,6 +9,9 @@
 #include "figures/preview_utils.h"
 #include "kit/heroes/hero_widgets.h"
 #include "model/hero/partner_info.h"
+#include "model/rows.h"
+#include "player/team_manager.h"
+#include "schema/tables/hero_rows.wire.h"
 #include "ui/notice/pop_queue.h"
 #include "ui/notice/toasts.h"
 #include "ui/widget_helpers.h"
@@ -19,13 +22,17 @@ DEFINE_VIEW(PartnerGetWindow)
 
 namespace {
 
-template <bool IsCloth> MyWindow* reveal(const WndParam& param) {
-    const PartnerPtr hero = param.as<PartnerPtr>();
-    return hero ? UIManager::Instance()->OpenWindowByParam<PartnerGetWindow>({hero, IsCloth}) : nullptr;
+MyWindow* reveal(const PartnerPtr& hero, int skin = 0) {
+    return hero ? UIManager::Instance()->OpenWindowByParam<PartnerGetWindow>({hero, skin}) : nullptr;
 }
 
-const GameNotice::PopShow newHeroPopUp{PopShowType::PartnerGet, GameNotice::CanNotice, reveal<false>};
-const GameNotice::PopShow newSkinPopUp{PopShowType::ClothGet, GameNotice::CanNotice, reveal<true>};
+const GameNotice::PopShow newHeroPopUp{PopShowType::PartnerGet, GameNotice::CanNotice,
+                                       [](const WndParam& param) { return reveal(param.as<PartnerPtr>()); }};
+const GameNotice::PopShow newSkinPopUp{
+    PopShowType::ClothGet, GameNotice::CanNotice, [](const WndParam& param) -> MyWindow* {
+        const auto* skin = row<PartnerClothesData>(param.as<int>());
+        return skin ? reveal(TeamManager::Instance->GetPartnerByConfigID(skin->partnerid), skin->modelID) : nullptr;
+    }};
 
 }  // namespace
 
@@ -47,7 +54,7 @@ void PartnerGetWindow::OnOpenWindow() {
     mUIEffect =
         GameUtils::ShowUIEffect(mUIEffect, GameUtils::GetUIEffect(mTrTitle, 100), "Prefabs/Effect/Ui/eff_UIReward");
     GameUtils::PlaySound("growsuccess");
-    mLabTitle->setText(LanguageManager::GetLanguage(param_.iscloth ? textNewSkin : textNewHero));
+    mLabTitle->setText(LanguageManager::GetLanguage(param_.skin ? textNewSkin : textNewHero));
     mTrStars->setActive(hero.Place() != PartnerPlace::mercenary || !Door::IsMercenaryRunEndless());
     const bool taught = hero.ConfigID() == heroOfTheTutorial && !Door::IsTutorialEnd(itsTutorial);
     mTrLine->setActive(taught);
@@ -67,7 +74,8 @@ void PartnerGetWindow::RefreshUI() {
     }
     mLabName->setText(hero.Name());
     GameUtils::ShowCareerRaces(mSprTypes, mLabTypes, hero);
-    mPreviewCtrl->PreviewActor(hero, {.showWin = true});
+    const ModelPtr shown = param_.skin ? ModelInfo::NewModelInfo(param_.skin) : param_.hero;
+    if (shown) mPreviewCtrl->PreviewActor(*shown, {.showWin = true});
     mSprRare->setSprite(engine::join("ybpz-", hero.Quality()));
 }
 

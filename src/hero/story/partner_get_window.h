@@ -1,4 +1,4 @@
-// Celebrates a hero or a skin that the player has just got. It is a pop-up, queued with the hero.
+// Celebrates a hero or a skin that the player has just got. It is a pop-up, queued with the hero or the skin's id.
 #pragma once
 #include "figures/preview_ctrl.h"
 #include "model/fwd.h"
@@ -13,7 +13,7 @@ public:
     DECLARE_VIEW(PartnerGetWindow)
     struct Param {
         PartnerPtr hero;
-        bool iscloth = false;
+        int skin = 0;  // the model of the one that is new; 0: the hero is
     };
     UI(Label, mLabTitle)
     UI(Node, mTrTitle)
