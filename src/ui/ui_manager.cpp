@@ -326,8 +326,18 @@ std::string UIManager::RecordCurrentNode(const std::string& name) {
     return name;
 }
 
+// What stands beside a window that isn't recorded is nothing without it: a new scene closes that one for good.
+bool UIManager::bringsNothingBack(const OpNode& node) const {
+    return std::ranges::all_of(node.visibleList, [this](const WndSaveData& saved) {
+        return saved.related && std::ranges::none_of(saved.relatedWnd, [this](const std::string& name) {
+                   const MyWindow* owner = FindWindow(name);
+                   return owner && owner->HasOpen();
+               });
+    });
+}
+
 void UIManager::RecoveryCurrentNode() {
-    while (!sOpStack.empty() && sOpStack.back().visibleList.empty()) sOpStack.pop_back();
+    while (!sOpStack.empty() && bringsNothingBack(sOpStack.back())) sOpStack.pop_back();
     if (sOpStack.empty()) {
         actionRecoveryEvent();
         return;

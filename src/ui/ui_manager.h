@@ -102,6 +102,7 @@ private:
     void destroyWindow(MyWindow* window);
     void fullScreenPass(MyWindow* window);
     void closeRelated(MyWindow* closed);
+    bool bringsNothingBack(const OpNode& node) const;
     bool cameraRests() const;
     void restCamera();
     void wakeCamera();

@@ -176,6 +176,22 @@ TEST_F(WindowTest, DestroyingAllWindowsEmptiesTheStack) {
     EXPECT_FALSE(ui().IsOpen<LowWindow>());
 }
 
+TEST_F(WindowTest, WhatStoodBesideAWindowThatIsGoneIsNoWayBack) {
+    ui().OpenWindow<LowWindow>();
+    client.frames();
+    ui().RecordCurrentNode("pool");
+    ui().CloseWindow<LowWindow>();
+    ui().OpenRelatedWindow<StoryWindow>(ui().OpenWindow<TipWindow>());
+    client.frames();
+    ui().RecordCurrentNode("hero");
+    ui().DestoryWndByFlagType(UIFlagType::LoadingWnd, false);  // a new scene
+
+    ui().RecoveryCurrentNode();
+    client.frames();
+    EXPECT_TRUE(ui().IsOpen<LowWindow>());
+    EXPECT_FALSE(ui().IsOpen<StoryWindow>());
+}
+
 TEST_F(WindowTest, TheStackRestoresWhatWasOpen) {
     int nothing = 0;
     ui().actionRecoveryEvent.listen([&] { ++nothing; });
