@@ -25,6 +25,7 @@ bool RuneSets::IsInRuneSet(std::int64_t rune) const {
     return std::ranges::any_of(
         runeSetList_, [rune](const NFMsg::MsgRuneSet& set) { return std::ranges::count(set.runes, rune) > 0; });
 }
+void RuneSets::QueryRuneSets() { Send(NFMsg::QueryRuneSetsReq{}); }
 void RuneSets::ReqRuneSetOperate(std::int64_t rune, int setIndex, bool add) {
     NetworkManager::Instance().SendMsgToServer(
         NFMsg::RuneSetOperateReq{.isAdd = add ? 1 : 2, .index = setIndex, .id = rune});

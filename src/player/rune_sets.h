@@ -18,6 +18,7 @@ public:
 
     const std::vector<NFMsg::MsgRuneSet>& runeSetList() const { return runeSetList_; }  // by index, from 1
     bool IsInRuneSet(std::int64_t rune) const;
+    void QueryRuneSets();
     void ReqRuneSetOperate(std::int64_t rune, int setIndex, bool add);
 
     engine::Action<const NFMsg::QueryRuneSetsAck&> actionQueryRuneSets;

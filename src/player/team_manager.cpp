@@ -13,6 +13,7 @@
 #include "player/city_event.h"
 #include "player/endless_state.h"
 #include "player/explore_state.h"
+#include "player/fun_manager.h"
 #include "player/gift_info.h"
 #include "player/other_players.h"
 #include "player/partner_returns.h"
@@ -129,6 +130,7 @@ void TeamManager::OnLoadUserEnd(const NFMsg::LoadUserEndAck& ack, bool reconnect
 
     requests->CheckVersion();
     endless->QueryMercenary();
+    if (FunManager::IsOpen(FunType::rune)) runeSets->QueryRuneSets();  // or their runes would be for sale
     tellNotices();
     if (EventHandle::Instance) EventHandle::Instance->onEnterRole();
 }

@@ -147,11 +147,8 @@ NFMsg::MsgRuneSet* setOf(Session& session, int index) {
     return index >= 1 && index <= int(sets.size()) ? &sets[std::size_t(index - 1)] : nullptr;
 }
 
-void tellSets(Session& session) { session.send(NFMsg::QueryRuneSetsAck{.sets = session.player->of<Sets>().all}); }
-
-const Loading loadSets(1, tellSets);  // after the runes, which they name
 const Answer<NFMsg::QueryRuneSetsReq> querySets([](Session& session, const NFMsg::QueryRuneSetsReq&) {
-    tellSets(session);
+    session.send(NFMsg::QueryRuneSetsAck{.sets = session.player->of<Sets>().all});
 });
 
 const Answer<NFMsg::RuneSetOperateReq> operate([](Session& session, const NFMsg::RuneSetOperateReq& request) {

@@ -17,6 +17,7 @@ namespace game {
 
 WALK(GearRuneShopAndSets) {
     const TeamManager& team = *TeamManager::Instance;
+    UNTIL(team.runeSets->runeSetList().size() == 3);  // their runes aren't for sale
     tap("MainWindow/bag");
     tap("BagWindow/rune");
     tap("runes/filter");

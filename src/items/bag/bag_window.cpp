@@ -13,12 +13,10 @@
 #include "kit/currency/currency_window.h"
 #include "kit/unlocks.h"
 #include "model/item/rune_item_info.h"
-#include "net/network_manager.h"
 #include "player/fun_manager.h"
 #include "player/rune_sets.h"
 #include "player/rune_store.h"
 #include "player/team_manager.h"
-#include "schema/gear.wire.h"
 #include "schema/tables/client_rows.wire.h"
 #include "ui/await_answer.h"
 #include "ui/mode_widgets.h"
@@ -245,7 +243,7 @@ void BagWindow::OnClickRuneTip() {
 void BagWindow::OnClickRuneSet() {
     GameUtils::PlaySound("click");
     AwaitAnswer(TeamManager::Instance->runeSets->actionQueryRuneSets, Door::OpenRuneSets);
-    Send(NFMsg::QueryRuneSetsReq{});
+    TeamManager::Instance->runeSets->QueryRuneSets();
 }
 
 void BagWindow::OnClickSelectRuneTip() {
