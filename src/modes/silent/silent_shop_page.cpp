@@ -44,7 +44,10 @@ void SilentShopPage::OnRegisterEvent() {
 }
 
 const GoodsList& SilentShopPage::Goods() const { return ShopManager::Instance->SilentShopList(); }
-void SilentShopPage::Query() { ShopManager::Instance->QuerySilentShop(); }
+void SilentShopPage::Query() {
+    SilentManager::Instance->QuerySilent();  // what may be bought, and paid
+    ShopManager::Instance->QuerySilentShop();
+}
 
 void SilentShopPage::Buy(const ShopGoods& goods, int count) {
     ShopManager::Instance->BuySilentShop(goods.ConfigID(), count);

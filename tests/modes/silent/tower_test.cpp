@@ -70,6 +70,12 @@ TEST_F(SilentTowerTest, TheBestFloorSetsWhatTheShopAllows) {
     }
 }
 
+TEST_F(SilentTowerTest, WhoComesStraightToTheShopIsToldWhatHeMayBuy) {
+    player().of<sample::SilentTower>().best = 12;
+    Door::OpenSilentShop();
+    UNTIL(tower().MaxLevelData()->id == 12);
+}
+
 TEST_F(SilentTowerTest, ARunStartsWellBelowTheBestFloorAndNeedsWill) {
     player().of<sample::SilentTower>().best = 6;
     player().of<sample::PlayerState>().attribute(AttributeName::will) = 9;
