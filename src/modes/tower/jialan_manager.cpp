@@ -49,7 +49,10 @@ void JiaLanManager::Init() {
     Instance = this;
     for (int index = 1; index <= formationCount; ++index) formations_.Stored().emplace_back().index = index;
     messages_.Register(this, &M::OnQueryAck, &M::OnCombatAck, &M::OnResetAck, &M::OnFormationAck);
-    messages_.Register<NFMsg::JiaLanSweepAck>([this](const NFMsg::JiaLanSweepAck& ack) { actionSweep(ack.config); });
+    messages_.Register<NFMsg::JiaLanSweepAck>([this](const NFMsg::JiaLanSweepAck& ack) {
+        actionSweep(ack.config);
+        if (std::ranges::count(ack.config, NowLevel)) JiaLanQuery();  // which floor is next
+    });
     listenToShop();
 }
 

@@ -88,6 +88,13 @@ TEST_F(Tower, PagesSweepsAndTheShopFollowTheFloors) {
     }
 }
 
+TEST_F(Tower, ASweepLeadsOnAlsoWhenTheServerOnlyConfirmsIt) {
+    enter();
+    record.floor = 11;
+    receive(NFMsg::JiaLanSweepAck{{tower.NowLevel, 10}});
+    UNTIL(tower.NowLevel == 11);
+}
+
 TEST_F(Tower, ALinkedGoodIsPickedAndSaysWhichFloorAllowsIt) {
     record.floor = record.best = 3;
     Door::OpenJiaLanShop(2001);
