@@ -114,7 +114,6 @@ bool Run::nextRound() {
     }
     set(game::AttributeName::round, told.round + 1);
     if (!record.shopLocked) restock();
-    sendShop();
     return true;
 }
 

@@ -261,6 +261,7 @@ WALK_FROM_START(MercenaryRunSideways) {
     tap("MercenaryEventSWindow/behind");
     UNTIL(canTap("MercenaryResultWindow/close"));
     station("reward");
+    UNTIL(run.ShopOffers() == mercenaries.run.shop);  // those of the new round, before he sees them
     tap("MercenaryResultWindow/close");
     leaveRunShop(*this);
     tap("MercenaryWindow/skills");

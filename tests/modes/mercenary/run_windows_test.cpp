@@ -24,12 +24,15 @@ namespace {
 using sample::runHeroCell;
 
 struct MercenaryWindows : InARun {
-    MercenaryEventWindow& meet(int event) {
+    void goTo(int event) {
         const auto& events = sample::rows<MercenaryEventData>();
         mercenaries.eventsMet = int(std::ranges::find(events, event, &MercenaryEventData::id) - events.begin());
         told.round = 2;
         enter();
         tap("MercenaryWindow/continue");
+    }
+    MercenaryEventWindow& meet(int event) {
+        goTo(event);
         seconds(0.2);
         return window<MercenaryEventWindow>();
     }
@@ -195,6 +198,12 @@ TEST_F(MercenaryWindows, ADeclinedTeamSkillIsNotRevealed) {
     tap("MercenaryEventWindow/second");
     untilNextRound();
     EXPECT_FALSE(UIManager::Instance()->FindWindow<MercenaryEventSWindow>());
+}
+
+TEST_F(MercenaryWindows, TheHeroShopOfAnEventOpensWithItsOwnOffers) {
+    goTo(1301);
+    window<MercenaryShopWindow>();
+    EXPECT_EQ(run.ShopOffers(), record.shop);
 }
 
 TEST_F(MercenaryWindows, AnEventThatComesWhenThePlayerHasLeftWaitsForHim) {

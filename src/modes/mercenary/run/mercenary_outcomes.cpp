@@ -15,6 +15,7 @@
 #include "player/endless_state.h"
 #include "player/team_manager.h"
 #include "schema/tables/pair_run_rows.wire.h"
+#include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -25,9 +26,11 @@ void openEvent(const NFMsg::MercenaryEventAck& event) {
     const auto type = TypeOfEvent(event.configId);
     if (!type) return;
     UIManager& windows = *UIManager::Instance();
-    if (type == MercenaryEventType::PartnerShop)
-        windows.OpenWindow<MercenaryShopWindow>(true);
-    else if (type == MercenaryEventType::EquipShop)
+    if (type == MercenaryEventType::PartnerShop) {
+        AwaitAnswer(MercenaryManager::Instance->actionPartnerRefresh,
+                    [] { UIManager::Instance()->OpenWindow<MercenaryShopWindow>(true); });
+        MercenaryManager::Instance->QueryShop();
+    } else if (type == MercenaryEventType::EquipShop)
         windows.OpenWindowByParam<MercenaryEventEWindow>(event);
     else
         windows.OpenWindowByParam<MercenaryEventWindow>(event);

@@ -28,6 +28,8 @@ void MercenaryResultWindow::OnOpenWindow() {
     RefreshUI();
     prepareExpBar();
     mTrClose->setActive(false);
+    // The shop comes next, with the new round's offers. After a battle the scene asks for them.
+    if (GetCurStageType() == StageType::MercenaryStage) MercenaryManager::Instance->QueryShop();
     timers_.StartTimer(1.5f, TimeMode::Once, [this] { changed = true; });
     timers_.StartTimer(2, TimeMode::Once, [this] { mTrClose->setActive(true); });
 }
