@@ -16,7 +16,9 @@
 #include "modes/mercenary/run_fixture.h"
 #include "player/team_manager.h"
 #include "sample/server/design_rows.h"
+#include "sample/server/rivals.h"
 #include "sample/walks/support/fighting.h"
+#include "schema/friends.wire.h"
 
 namespace game {
 namespace {
@@ -127,6 +129,20 @@ TEST_F(MercenaryWindows, AfterAReconnectionTheListAndTheHeroWindowFollowTheRunAg
     EXPECT_EQ(hero.Hero(), run.GetPartner(bram));
     EXPECT_EQ(*window<MercenaryTeamWindow>().mScrollPartner->items()[0].as<PartnerPtr>(), run.GetPartner(bram));
     EXPECT_TRUE(sees("Lv. 2"));
+}
+
+TEST_F(MercenaryWindows, TheHeroWindowComesBackAfterALookAtAnotherHero) {
+    enter();
+    tap(runHeroCell(bram));
+    window<MercenaryPartnerWindow>();
+    receive(NFMsg::FriendInviteFightingAck{sample::rival(2).id, sample::rival(2).name});
+    tap("ConfirmFriendWindow/ok");
+    tap("ArrayWindow/heroes/1002");
+    tap("ConfirmFriendWindow/cancel");
+    tap("PartnerWindow/close");
+    tap("ArrayWindow/close");
+    tap("MercenaryPartnerWindow/close");
+    UNTIL(canTap("MercenaryWindow/continue"));
 }
 
 TEST_F(MercenaryWindows, ADismissalAsksAboutTheContractsAndMovesOnToTheNeighbour) {

@@ -63,6 +63,7 @@ void MercenaryPartnerWindow::OnRegisterEvent() {
 
 void MercenaryPartnerWindow::OnOpenWindow() {
     const MercenaryManager& run = *MercenaryManager::Instance;
+    if (const PartnerPtr now = mPartner ? run.GetPartner(mPartner->id) : nullptr) mPartner = now;
     const bool hasFates = !run.IsFirstDifficulty() && !run.IsEndless;
     mTrPageBtns.at(std::size_t(PartnerPageType::fates))->object().setActive(hasFates);
     mTrOneKey->setActive(!run.IsFirstDifficulty());

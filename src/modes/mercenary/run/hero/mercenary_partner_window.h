@@ -37,6 +37,7 @@ public:
 
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override;
+    WndParam OnGetWndParamList() const override { return Param{mPartner, param_.shown, param_.dismissed}; }
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
