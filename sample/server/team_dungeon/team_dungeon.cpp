@@ -300,7 +300,6 @@ const Answer<NFMsg::TeamCopyKickReq> removeMember([](Session& session, const aut
 const Answer<NFMsg::TeamCopyQuitReq> quitTeam([](Session& session, const auto&) {
     teamOf(session) = {};
     session.send(NFMsg::TeamCopyAttrAck{});
-    sendTeamOrList(session, 1);
 });
 
 // ---- the shop

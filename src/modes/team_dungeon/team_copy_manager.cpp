@@ -133,12 +133,14 @@ void TeamCopyManager::OnTeamCopyApplyAck(const NFMsg::TeamCopyApplyAck& ack) {
 // ---- the player's team
 
 void TeamCopyManager::OnTeamCopyAttrAck(const NFMsg::TeamCopyAttrAck& ack) {
-    if (TeamCopyID == 0 && ack.teamid != 0) actionTeamCopycc();
+    const bool wasInTeam = TeamCopyID != 0;
+    if (!wasInTeam && ack.teamid != 0) actionTeamCopycc();
     TeamCopyID = ack.teamid;
     if (TeamCopyID != 0) return;
     Chats().ClearMsg(ChatType::teamcopy);
     NowMasterID = NowTeamCopyType = 0;
     ListTeamCopyHitInfo.clear();
+    if (wasInTeam) QueryTeamCopy();  // the list of teams takes the place of the room
 }
 
 void TeamCopyManager::OnTeamCopyCombatAck(const NFMsg::TeamCopyCombatAck& ack) {
