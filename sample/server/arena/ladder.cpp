@@ -91,7 +91,6 @@ const Answer<NFMsg::ArenaRefreshReq> otherOpponents([](Session& session, const a
         ++session.player->of<Ladder>().refreshes;
     }
     session.send(NFMsg::ArenaRefreshAck{ladderOpponents(*session.player)});
-    sendLadder(session);
 });
 
 const Answer<NFMsg::QueryFormationReq> opponentsDefence([](Session& session, const NFMsg::QueryFormationReq& request) {

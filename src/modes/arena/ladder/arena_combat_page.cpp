@@ -89,7 +89,7 @@ void ArenaCombatPage::OnInitPage() {
 void ArenaCombatPage::OnRegisterEvent() {
     ArenaManager& arena = *ArenaManager::Instance;
     whileOpen += arena.actionArenaRefresh.add([this] { OnArenaRefresh(); });
-    whileOpen += arena.actionArenaTeam.add([this] { OnArenaTeam(); });
+    whileOpen += arena.actionArenaTeam.add([this] { OnArenaRefresh(); });
     whileOpen += arena.actionFormationAck.add([this](const NFMsg::QueryFormationAck& ack) { OnFormationAck(ack); });
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add(
         [this](AttributeName name, int, int) { OnTeamPropertyChange(name); });
