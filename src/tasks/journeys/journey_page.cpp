@@ -64,6 +64,7 @@ void JourneItemUI::OnShow(const std::optional<JourneyInfo>& step) {
     mTraRewarded->setActive(step->journey == JourneyType::reward);
     mTraJinXingZhong->setActive(running && !linked);
     mSprBtn->object().setActive(step->CanClaim() || (running && linked));
+    GameUtils::setGrey(&mSprBtn->object(), false);  // its caption is coloured anew
     ShowTaskButton(*mSprBtn, *mLabBtn, !running);
     GameUtils::setGrey(&mSprBtn->object(), limitClick(*step) != 0);
 }
