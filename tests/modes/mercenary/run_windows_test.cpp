@@ -217,9 +217,13 @@ TEST_F(MercenaryWindows, ADeclinedTeamSkillIsNotRevealed) {
 }
 
 TEST_F(MercenaryWindows, TheHeroShopOfAnEventOpensWithItsOwnOffers) {
+    server().lateness = 1;
     goTo(1301);
-    window<MercenaryShopWindow>();
-    EXPECT_EQ(run.ShopOffers(), record.shop);
+    seconds(1.5);
+    EXPECT_TRUE(opened<MercenaryShopWindow>());  // before its offers: he can't begin the next round past it
+    tap("MercenaryShopWindow/refresh");
+    EXPECT_TRUE(run.ShopOffers().empty() && sent<NFMsg::MercenaryShopRefreshReq>().empty());
+    UNTIL(run.ShopOffers() == record.shop && canTap("offers/1/hire"));
 }
 
 TEST_F(MercenaryWindows, AnEventThatComesWhenThePlayerHasLeftWaitsForHim) {

@@ -15,7 +15,6 @@
 #include "player/endless_state.h"
 #include "player/team_manager.h"
 #include "schema/tables/pair_run_rows.wire.h"
-#include "ui/await_answer.h"
 #include "ui/ui_manager.h"
 
 namespace game {
@@ -26,11 +25,9 @@ void openEvent(const NFMsg::MercenaryEventAck& event) {
     const auto type = TypeOfEvent(event.configId);
     if (!type) return;
     UIManager& windows = *UIManager::Instance();
-    if (type == MercenaryEventType::PartnerShop) {
-        AwaitAnswer(MercenaryManager::Instance->actionPartnerRefresh,
-                    [] { UIManager::Instance()->OpenWindow<MercenaryShopWindow>(true); });
-        MercenaryManager::Instance->QueryShop();
-    } else if (type == MercenaryEventType::EquipShop)
+    if (type == MercenaryEventType::PartnerShop)
+        windows.OpenWindow<MercenaryShopWindow>(true);
+    else if (type == MercenaryEventType::EquipShop)
         windows.OpenWindowByParam<MercenaryEventEWindow>(event);
     else
         windows.OpenWindowByParam<MercenaryEventWindow>(event);
@@ -44,7 +41,13 @@ void addNew(std::vector<int>& known, const std::vector<int>& ids) {
 }  // namespace
 
 void MercenaryManager::listenToOutcomes() {
-    onOwnRun<NFMsg::MercenaryEventAck>([this](const auto& ack) { showInRun([ack] { openEvent(ack); }); });
+    onOwnRun<NFMsg::MercenaryEventAck>([this](const auto& ack) {
+        if (TypeOfEvent(ack.configId) == MercenaryEventType::PartnerShop) {
+            mListShopPartner.clear();  // of the last round
+            QueryShop();
+        }
+        showInRun([ack] { openEvent(ack); });
+    });
     onOwnRun<NFMsg::MercenaryStartRoundAck>([this](const auto& ack) {
         CombatManager::Instance->StartCombat(*ack.msgCombat, GetCombatPartners(), std::exchange(skipCombat, false));
     });

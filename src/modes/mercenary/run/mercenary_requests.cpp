@@ -29,7 +29,10 @@ void MercenaryManager::AddExp() { Send(NFMsg::MercenaryAddExpReq{mercenaryID}); 
 void MercenaryManager::AddCap(int page) { Send(NFMsg::MercenaryAddCapReq{mercenaryID, page}); }
 
 void MercenaryManager::QueryShop() { Send(NFMsg::MercenaryShopQueryReq{mercenaryID}); }
-void MercenaryManager::RefreshShop() { Send(NFMsg::MercenaryShopRefreshReq{.mercenaryId = mercenaryID}); }
+void MercenaryManager::RefreshShop() {
+    if (IsUnderWay<NFMsg::MercenaryShopQueryReq>()) return;  // those that he would throw away aren't there yet
+    Send(NFMsg::MercenaryShopRefreshReq{.mercenaryId = mercenaryID});
+}
 void MercenaryManager::LockShop() { Send(NFMsg::MercenaryShopLockReq{mercenaryID}); }
 void MercenaryManager::BuyShop(int slot) {
     if (IsUnderWay<NFMsg::MercenaryShopRefreshReq>()) return;  // another one stands there already
