@@ -19,6 +19,7 @@
 #include "sample/walks/formation/grid.h"
 #include "sample/walks/support/interlude.h"
 #include "sample/walks/tutorial/following.h"
+#include "schema/battle.wire.h"
 #include "schema/login.wire.h"
 #include "schema/player.wire.h"
 #include "start/main_game.h"
@@ -250,6 +251,20 @@ TEST(PairRunGivenUp, LeadsToTheHallAlsoUnheard) {
     };
     const auto givesUp = [&] { return line.carries("cPmEnter") && PairMercenaryManager::Instance->IsUnderWay(); };
     EXPECT_TRUE(Interrupt(*walk, givesUp, mishap));
+}
+
+// Else each of his turns would pass by, while the button says "Auto".
+TEST(AutomaticBattle, IsPlayedThoughItBeganOffline) {
+    const auto walk = sample::Walk::all().at("TowerClimb")();
+    Line line(*walk);
+    int battles = 0;
+    const auto mishap = [&] {
+        line.cut(Loss::Requests);
+        line.awaitRestored();
+        walk->until([&] { return walk->sent<NFMsg::KorAotoCombatReq>().size() == 2; });
+    };
+    EXPECT_TRUE(Interrupt(
+        *walk, [&] { return line.carries("cKorAotoCombat") && ++battles == 2; }, mishap));
 }
 
 // ---- what was done all the same

@@ -2,7 +2,6 @@
 
 #include "battle/play/field/battle_field_controller.h"
 #include "core/event_bus.h"
-#include "core/game_time.h"
 #include "core/generator_type.h"
 #include "engine/base/log.h"
 
@@ -72,9 +71,8 @@ bool BattleStateCtr::CheckPerformState(BattleState state, int round) const {
 
 bool BattleStateCtr::ChangeAutoBattle(bool setAuto) {
     constexpr float repeatAfter = 5;
-    const double now = GameTime::Time();
-    if (setAuto == bAuto && now - mLastSetAutoTime <= repeatAfter) return false;
-    mLastSetAutoTime = now;
+    if (setAuto == bAuto && setAuto_.IsFresh(repeatAfter)) return false;
+    setAuto_.Now();
     bAuto = setAuto;
     return true;
 }

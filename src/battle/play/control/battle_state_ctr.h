@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "battle/play/control/battle_state.h"
+#include "core/asked.h"
 
 namespace game {
 
@@ -53,7 +54,7 @@ private:
     BattleState mCurrState = BattleState::Init, mPerformState = BattleState::Init;
     int mPerformRound = 0;
     bool finishFlg = false, bAuto = false;
-    double mLastSetAutoTime = 0;  // real time
+    Asked setAuto_;
     std::int64_t countTime_ = 0;
 };
 
