@@ -25,6 +25,10 @@ install_packages() {
 build() {
     local folder=$1 preset=$2
     shift 2
+    mkdir -p "$folder"
+    # Two builds at once would spoil each other's libraries.
+    exec {lock}>>"$folder/.lock"
+    flock -n "$lock" || { echo "Waiting for another build in $folder" >&2 && flock "$lock"; }
     install_packages "${packages[@]}"
     [ "$folder/build.ninja" -nt CMakePresets.json ] || cmake --preset "$preset" -B "$folder" >/dev/null
     # A terminal sees the progress on one line; a log gets only what the compiler has to say.
@@ -34,4 +38,5 @@ build() {
         echo "Building $*" >&2
         cmake --build "$folder" --target "$@" -- ${JOBS:+-j "$JOBS"} --quiet >&2
     fi
+    exec {lock}>&-
 }
