@@ -7,7 +7,8 @@ endif()
 
 # Whole numbers wrap around, as they do on the server that checks our battles.
 add_compile_options(-pthread -Wall -Wextra -Werror -Wsuggest-override -Wno-missing-field-initializers
-                    -fvisibility=hidden -fno-math-errno -ffp-contract=off -fwrapv)
+                    -fvisibility=hidden -fno-math-errno -ffp-contract=off -fwrapv
+                    -fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=)
 add_link_options(-pthread -fuse-ld=lld)
 if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
