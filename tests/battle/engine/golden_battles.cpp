@@ -370,6 +370,21 @@ std::string escort() {
     return s.tell();
 }
 
+// The hashes of many battles with every effect: they notice what no hand-made one tells of.
+std::string many() {
+    std::string all;
+    for (uint64_t number = 0; number < 400; ++number) {
+        bool wild = number % 2;
+        RandomTables tables(number, wild);
+        RandomBattle battle(number, tables, tables, {.wild = wild, .mixed = wild, .byComputer = !wild});
+        Story story(false);
+        battle.combat.listen(story);
+        battle.play();
+        all += std::to_string(number) + " " + std::to_string(story.hash) + "\n";
+    }
+    return all;
+}
+
 }  // namespace
 
 const std::vector<GoldenBattle>& goldenBattles() {
@@ -377,7 +392,7 @@ const std::vector<GoldenBattle>& goldenBattles() {
         {"blades", blades}, {"statuses", statuses}, {"ground", ground},   {"company", company},
         {"deaths", deaths}, {"moves", moves},       {"lines", lines},     {"summons", summons},
         {"hands", hands},   {"counters", counters}, {"shields", shields}, {"revivals", revivals},
-        {"embers", embers}, {"swords", swords},     {"broods", broods},   {"escort", escort},
+        {"embers", embers}, {"swords", swords},     {"broods", broods},   {"escort", escort}, {"many", many},
     };
     return all;
 }

@@ -1,4 +1,5 @@
-// A few hand-made battles whose every line is known. They change only when a rule does.
+// A few hand-made battles whose every line is known, and the hashes of many random ones. They change only when a rule
+// does; the random ones also with a new effect.
 #pragma once
 #include <string>
 #include <vector>
