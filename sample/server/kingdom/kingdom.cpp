@@ -143,7 +143,7 @@ void makeKing(Player& player, const Clock& clock, const std::string& name, const
         kingdom.applicants.push_back({.id = rival(number).id,
                                       .name = rival(number).name,
                                       .level = rival(number).level,
-                                      .arena_rank = 90 - rival(number).level,
+                                      .arena_rank = number,
                                       .partner_count = int(rival(number).heroes.size())});
     enter(player, clock, KingdomPost::king);
 }
