@@ -1,6 +1,7 @@
 // Saved formations, and the levels of lineups. What can't be paid has no answer.
 #include "sample/server/design_rows.h"
 #include "sample/server/hero/heroes.h"
+#include "sample/server/kingdom/kingdom.h"
 #include "sample/server/levels.h"
 #include "sample/server/rivals.h"
 #include "sample/server/social/cards.h"
@@ -44,8 +45,12 @@ const Answer<NFMsg::UnlockArrayReq> buyFormation([](Session& session, const NFMs
 void sendFormationOf(Session& session, std::int64_t player, int index) {
     const std::optional<Rival> known = anyPlayer(session, player);
     const Rival& other = known ? *known : rival(1);
-    NFMsg::QueryPlayerFormatnionAck shown{
-        .id = player, .player = other.name, .icon = other.head, .level = other.level, .index = index};
+    NFMsg::QueryPlayerFormatnionAck shown{.id = player,
+                                          .player = other.name,
+                                          .icon = other.head,
+                                          .level = other.level,
+                                          .kigndom = kingdomOf(session, other.id).name,
+                                          .index = index};
     const auto show = [&shown](const NFMsg::MsgPartner& hero, int pos) {
         shown.formation.push_back({.patnerid = hero.configID, .star = hero.star, .level = hero.level, .pos = pos});
     };
