@@ -209,4 +209,11 @@ const Answer<NFMsg::QueryPeakHistoryMatchReq> ownMatches([](Session& session, co
 });
 
 }  // namespace
+
+int lastPeakRank(Session& session, std::int64_t player) {
+    for (const auto& one : session.player->of<PeakEntry>().brackets[lastFinishedSeason(session)].ranking)
+        if (one.playerId == player) return one.rank;
+    return 0;
+}
+
 }  // namespace sample

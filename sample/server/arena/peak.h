@@ -14,5 +14,6 @@ struct PeakSeason {
 };
 
 std::int64_t peakPhaseEnd(Session& session, PeakSeason::Phase phase);
+int lastPeakRank(Session& session, std::int64_t player);  // 0: not in it, or it hasn't been played out yet
 
 }  // namespace sample

@@ -1,6 +1,7 @@
 // The player's name, looks and records. What he doesn't own or can't pay has no answer.
 #include <algorithm>
 
+#include "sample/server/arena/peak.h"
 #include "sample/server/campaign/levels.h"
 #include "sample/server/contests/legend.h"
 #include "sample/server/eternal/expedition.h"
@@ -50,6 +51,7 @@ const Answer<NFMsg::PartnerHeadRankReq> ownRecords([](Session& session, const NF
     records.kingdomid = session.player->of<Kingdom>().record.id;
     records.kingdomname = session.player->of<Kingdom>().record.name;
     records.areanrank = Stock(session).get(AttributeName::arena_rank);
+    if (const int rank = lastPeakRank(session, session.player->id)) records.lastrank = rank;
     records.partnersid = session.player->of<Profile>().nameCard;
     records.silent = session.player->of<SilentTower>().best;
     records.jialan = session.player->of<TowerClimb>().best;

@@ -1,6 +1,7 @@
 // The general ranking, players' cards and likes. The modes bring their own boards.
 #include <algorithm>
 
+#include "sample/server/arena/peak.h"
 #include "sample/server/kingdom/kingdom.h"
 #include "sample/server/new_day.h"
 #include "sample/server/social/cards.h"
@@ -98,12 +99,14 @@ std::optional<Rival> anyPlayer(Session& session, std::int64_t id) {
 
 NFMsg::QueryServiceRankAck cardOf(Session& session, const Rival& player) {
     constexpr std::size_t shown = 5;
+    const int ownRank = Stock(session).get(game::AttributeName::arena_rank);
     NFMsg::QueryServiceRankAck card{.id = player.id,
                                     .head = player.head,
                                     .name = player.name,
                                     .level = player.level,
                                     .kingdom = kingdomOf(session, player.id).name,
-                                    .arena_rank = findRival(player.id) ? 46 - player.level : 0,
+                                    .arena_rank = findRival(player.id) ? 46 - player.level : ownRank,
+                                    .peak_rank = lastPeakRank(session, player.id),
                                     .vortal_rank = player.level * 40,
                                     .partner_count = int(player.heroes.size())};
     for (const NFMsg::MsgPartner& hero : player.heroes)
