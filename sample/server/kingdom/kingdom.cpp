@@ -133,12 +133,12 @@ void makeKing(Player& player, const Clock& clock, const std::string& name, const
                       .des = notice,
                       .accept_flag = 1,
                       .want = 1};
-    kingdom.record.records.push_back({clock.now() - Clock::hour, int(KingdomRecord::chuangjian), {king.name, name}});
     for (int number = 11; number <= 14; ++number) {
         kingdom.members.push_back(memberOf(rival(number), int(KingdomPost::knight), clock));
-        kingdom.record.records.push_back(
-            {clock.now() - 3 * number * Clock::minute, int(KingdomRecord::jiaru), {rival(number).name}});
+        kingdom.record.records.push_back({clock.now(), int(KingdomRecord::jiaru), {rival(number).name}});
     }
+    // Last, for the chronicle shows events of the same moment in this order, and begins with the newest.
+    kingdom.record.records.push_back({clock.now(), int(KingdomRecord::chuangjian), {king.name, name}});
     for (const int number : {15, 16})
         kingdom.applicants.push_back({.id = rival(number).id,
                                       .name = rival(number).name,
