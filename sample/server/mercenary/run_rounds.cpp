@@ -7,6 +7,7 @@
 #include "sample/server/mercenary/run.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "schema/tables/item_rows.wire.h"
+#include "schema/tables/mercenary_rows.wire.h"
 
 namespace sample {
 
@@ -58,8 +59,11 @@ void raiseChosenBonds(Run& run, NFMsg::MercenaryCombatEndAck& end) {
 void rewardVictory(Run& run, NFMsg::MercenaryCombatEndAck& end) {
     constexpr int bondStone = 3016;
     Stock stock(run.session);
-    end.items.push_back({.configID = bondStone, .num = 4});
-    stock.give(bondStone, 4);
+    const auto* drops = run.told.isEndless ? nullptr : row<game::MercenaryDropData>(run.told.config);
+    for (const int item : drops ? numbers(drops->normal) : std::vector{bondStone}) {
+        end.items.push_back({.configID = item, .num = item == bondStone ? 4 : 1});
+        stock.give(item, end.items.back().num);
+    }
     if (run.told.isEndless) return;
     const auto opened = game::AttributeName::mercenary_level;
     stock.set(opened, std::max(stock.get(opened), run.told.config + 1));
