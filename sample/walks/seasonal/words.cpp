@@ -48,7 +48,8 @@ WALK(WordsTogether) {
     MUST_EQ(list.mScroll->items().size(), 5);
 
     const int points = TeamManager::Instance->ZnqPoint();
-    tap("tabs/ZijiShop");
+    for (const char* tab : {"tabs/ZijiShop", "tabs/ZijiMain", "tabs/ZijiShop"}) tap(tab);
+    UNTIL(canTap("mTrBuy/buy"));
     tap("ZijiShopUI/look");
     station("shop");
     tap("mTrBuy/buy");

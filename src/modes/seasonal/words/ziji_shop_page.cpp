@@ -38,7 +38,7 @@ void ZijiShopPage::OnRegisterEvent() {
 
 void ZijiShopPage::OnOpenPage() {
     DiscountShopPage::OnOpenPage();
-    if (view.Listed().empty()) RefreshUI();  // a new page, whose query may be held back
+    RefreshUI();  // the query may be held back
 }
 
 const GoodsList& ZijiShopPage::Goods() const { return ZijiManager::Instance->ShopList; }
