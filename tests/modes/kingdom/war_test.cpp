@@ -1,4 +1,5 @@
 #include "core/game_time.h"
+#include "doors/items.h"
 #include "doors/kingdom_map.h"
 #include "modes/kingdom/kingdom_manager.h"
 #include "modes/kingdom/war/kingdom_spoils.h"
@@ -93,6 +94,15 @@ TEST_F(KingdomWarTest, WhoWasAwayWhenItWasMatchedOrEndedIsOnThePageOfToday) {
     UNTIL(KingdomWar::Instance().IsSign);
     sample::cutConnection(*this);
     UNTIL(warWindow.GetCurrPage() == KingdomWarPageType::KingdomWarMain);
+}
+
+TEST_F(KingdomWarTest, AnEndedWarIsSeenUntilHeLooksAside) {
+    openRunningWar();
+    receive(NFMsg::KingdomWarSignAck{});
+    EXPECT_EQ(window<KingdomWarWindow>().GetCurrPage(), KingdomWarPageType::KingdomWarMain);
+    Door::OpenBag();
+    tap("BagWindow/close");
+    EXPECT_EQ(window<KingdomWarWindow>().GetCurrPage(), KingdomWarPageType::KingdomWarSign);
 }
 
 TEST_F(KingdomWarTest, WhatTheServerTellsAfterALostConnectionIsOnTheMap) {

@@ -65,6 +65,7 @@ void KingdomWarWindow::OnUnRegisterEvent() {
 }
 
 void KingdomWarWindow::OnOpenWindow() {
+    if (IsRecovery() && GetCurrPage() == WarPage::KingdomWarMain) mNowPage = int(firstWarPage());
     MyPageWindow::OnOpenWindow();
     query = false;
     if (IsRecovery()) KingdomWar::Instance().QueryKingdomWar();  // somebody may have signed the kingdom up
