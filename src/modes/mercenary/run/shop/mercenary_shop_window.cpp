@@ -118,7 +118,7 @@ void MercenaryShopWindow::RefreshShopItem() {
         if (showWin) mShopPartnerList[i]->ShowWin();
     }
     if (showWin) engine::ui::standsForAnother(*mTrRefresh);  // who taps on hasn't seen them yet
-    showWin = false;
+    showWin &= offers.empty();                               // those of an event are still to come
     RefreshLock();
 }
 
