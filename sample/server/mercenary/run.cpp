@@ -50,6 +50,9 @@ void Run::start(const RunStart& what) {
                 .select_fate = what.fates,
                 .star_property = what.strengths};
         std::erase_if(told.rewards, [](const NFMsg::MsgRewardItem& item) { return item.num < 1; });
+        // Nobody can leave the first run, so he has somebody to fight it with, however he spends his coins.
+        constexpr int firstRun = 1, firstHero = 1001;
+        if (told.config == firstRun) told.partners.push_back(makeHero(record.nextId++, firstHero, 1, 1));
         restock();
     }
     session.send(told);

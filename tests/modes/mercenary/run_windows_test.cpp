@@ -63,6 +63,20 @@ TEST_F(MercenaryWindows, TheFirstRunOffersLessAndObeysTheTutorial) {
     EXPECT_FALSE(canTap("MercenaryShopWindow/lock"));
 }
 
+TEST_F(MercenaryWindows, TheFirstRunCanBeFoughtHoweverItsCoinsAreSpent) {
+    told = {};
+    Door::StartFirstMercenaryRun();
+    for (int coins = 12; coins >= 0; coins -= 2) {
+        tap("MercenaryShopWindow/refresh");
+        UNTIL(run.MercenaryCoin() == coins);
+        seconds(1);
+    }
+    sample::leaveRunShop(*this);
+    sample::placeRunHero(*this, bram, 7);
+    tap("MercenaryWindow/continue");
+    window<BattleWindow>();
+}
+
 TEST_F(MercenaryWindows, TheGridTakesNoMoreHeroesThanTheLevelAllows) {
     hire(archer);
     hire(mage);
