@@ -189,6 +189,21 @@ TEST_F(Friends, ADuelBeginsOnceIfTheConnectionBreaksAsItIsAccepted) {
     EXPECT_EQ(sent<NFMsg::HandleInviteReq>().size(), 1u);
 }
 
+TEST_F(Friends, WhoHasJustTakenADuelAsksForNoOther) {
+    server().lateness = 0.5;
+    receive(NFMsg::FriendInviteFightingAck{4711, "Ann"});  // who has gone, so it won't begin
+    window<ConfirmFriendWindow>().OnClickOk();
+    ArrayWindow& formation = window<ArrayWindow>();
+    seconds(1);
+    formation.OnClickOK();
+    friends().battles->SendInvitFightingReq(corvin.id);
+    UNTIL(seesNotice(3106));
+    seconds(2);
+    EXPECT_TRUE(sent<NFMsg::InvitFightingReq>().empty());
+    friends().battles->SendInvitFightingReq(corvin.id);
+    UNTIL(sent<NFMsg::InvitFightingReq>().size() == 1);
+}
+
 TEST_F(Friends, NobodyTakesADuelWhileTheFightThatHeAskedForIsOnItsWay) {
     FormationInfo formation = *TeamManager::Instance->GetFormationByIndex(1);
     TeamManager::Instance->ChooseFormation(FormationType::friend_, formation.index);

@@ -23,7 +23,7 @@
 namespace game {
 namespace {
 
-constexpr int waitingForDuel = 44, duelCaption = 132, challengeCaption = 52;
+constexpr int waitingForDuel = 44, duelCaption = 132, challengeCaption = 52, fightFollows = 3106;
 
 const BattleKindEntry friendlyBattle{BattleType::friend_pvp, [](BattleKind&) {}};
 
@@ -73,7 +73,6 @@ void FriendBattles::Init() {
 // ---- the player invites
 
 void FriendBattles::SendFightingMsg(std::int64_t id) {
-    constexpr int fightFollows = 3106;
     if (hasAnotherFight()) return GameNotice::ShowNotcie(fightFollows);
     chooseFormation(duelCaption, withBattles([id](FriendBattles& self) { self.SendInvitFightingReq(id); }));
 }
@@ -83,6 +82,7 @@ void FriendBattles::InviteAgain(std::int64_t id) {
 }
 
 void FriendBattles::SendInvitFightingReq(std::int64_t id) {
+    if (accepted_) return GameNotice::ShowNotcie(fightFollows);
     mNowBattleId = id;
     Send(NFMsg::InvitFightingReq{.id = id});
 }
