@@ -145,6 +145,9 @@ WALK(TasksSeason) {
     tap("BattlePassPage/buyPass");
     station<BattlePassLegendWindow>("pass");
     tap("BattlePassLegendWindow/buy");
+    UNTIL(team.battlePass->IsLegendBattlePass());
+    tap("BattlePassLvCell#0/mPaid");
+    UNTIL(team.GetTeamAttribute(AttributeName::battle_pass_brave_reward) == 1);  // each tap gives the next one
     tap("BattlePassPage/receiveAll");
     closePrize(*this, "advanced");
     MUST_EQ(team.GetTeamAttribute(AttributeName::battle_pass_brave_reward), 6);
