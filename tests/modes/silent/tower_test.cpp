@@ -1,5 +1,6 @@
 #include "sample/server/silent/tower.h"
 
+#include "core/battle_type.h"
 #include "core/game_setting.h"
 #include "core/stage_type.h"
 #include "doors/silent.h"
@@ -17,6 +18,7 @@
 #include "sample/server/hero/heroes.h"
 #include "sample/walks/formation/grid.h"
 #include "sample/walks/silent/climbing.h"
+#include "schema/battle.wire.h"
 #include "schema/tables/silent_rows.wire.h"
 #include "support/game.h"
 #include "ui/notice/weekly_confirm_window.h"
@@ -215,6 +217,9 @@ TEST_F(SilentRunTest, ALostFightLeavesNobodyToFight) {
     UNTIL(seesNotice(3010));
     confirm();
     SilentCombatEndWindow& result = window<SilentCombatEndWindow>();
+    tap("SilentCombatEndWindow/statistics");
+    tap("SoldierSettlementWindow/close");
+    EXPECT_EQ(sent<NFMsg::KorSettlementReq>().at(0).type, int(BattleType::silent));
     tap("SilentCombatEndWindow/close");
     EXPECT_TRUE(result.HasOpen() && result.mTrFail->active());
     EXPECT_FALSE(tower().OpenMap);

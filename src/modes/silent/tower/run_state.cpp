@@ -215,6 +215,7 @@ void SilentManager::OnSilentUseItemAck(const NFMsg::SilentUseItemAck& ack) {
 }
 
 void SilentManager::OnSilentSkipCombatIDAck(const NFMsg::SilentSkipCombatIDAck& ack) {
+    CombatManager::Instance->battleType = BattleType::silent;
     CombatManager::Instance->CombatID = ack.combatid;
     CombatManager::Instance->SetCombatConfigID(ack.configid);
 }
