@@ -203,6 +203,7 @@ TEST_F(Heroes, RaisesABond) {
     auto* cell = window.mScrollFates->object().getInChildren<TownPartnerFateUI>();
     ASSERT_TRUE(cell);
     EXPECT_EQ(cell->mLabNowProperty->text(), "0");
+    EXPECT_TRUE(cell->mLabNextProperty->object().active()) << "what raising it gives";
     EXPECT_EQ(cell->mLabLevelUpCost->text(), "20/4");
     const int hp = hero(young)->MaxHp();
     ASSERT_TRUE(tap(engine::ui::nodeOf(cell)));  // to read it costs nothing

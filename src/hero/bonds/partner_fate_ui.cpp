@@ -76,6 +76,7 @@ void PartnerFateUI::OnShow(const FatePtr& fate) {
 
 void PartnerFateUI::ShowState(const PartnerFateInfo& fate) {
     const bool locked = fate.level == 0, highest = fate.level > 4;
+    mLabNextProperty->object().setActive(false);
     mTrLock->setActive(locked);
     mSprDark->object().setActive(locked);
     mTrMax->setActive(highest);
@@ -93,7 +94,6 @@ void PartnerFateUI::ShowHeads(const PartnerFateInfo& fate) {
 }
 
 void PartnerFateUI::ShowStat(const PartnerFateInfo& fate) {
-    mLabNextProperty->object().setActive(false);
     const FateStat stat(fate);
     if (stat.name.empty()) return;
     mLabProperty->setText(
