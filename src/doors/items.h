@@ -12,6 +12,6 @@ void OpenBag();  // on the tab it showed last
 void OpenBag(BagItemType tab, std::function<void()> opened = {});
 void OpenSearchCard(MyWindow* beside, int card, bool left);  // the heroes who still want it
 void OpenItem(const ItemPtr& item);                          // what it is, and where to get it
-void OpenPropertyTips(std::function<void()> closed);         // what the stats mean
+void OpenPropertyTips(std::function<void()> closed);         // what the labels of buffs mean
 
 }  // namespace game::Door

@@ -66,6 +66,9 @@ WALK_FROM_START(HeroEquipment) {
     station("skill");
     tap("tabs/attribute");
     station("stats");
+    tap("explain");
+    UNTIL(sees("How much damage a fighter can take."));
+    tap("PropertyTipsWindow/close");
     tap("tabs/attribute");
     MUST_EQ(hero.nowPageType(), PartnerPageType::ability);
     tap("tabs/fates");

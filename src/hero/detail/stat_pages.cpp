@@ -1,10 +1,11 @@
 #include "hero/detail/stat_pages.h"
 
-#include "doors/items.h"
 #include "hero/detail/hero_rules.h"
 #include "kit/heroes/fill_grid.h"
+#include "kit/stats/property_tips_window.h"
 #include "model/hero/partner_info.h"
 #include "model/hero/stat_texts.h"
+#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -39,7 +40,7 @@ void HeroAttributePage::ShowStats(const PartnerInfo& hero, const StatValue& tota
 
 void HeroAttributePage::OnClickAttrTips() {
     GameUtils::PlaySound("click");
-    Door::OpenPropertyTips({});
+    UIManager::Instance()->OpenWindowByParam<PropertyTipsWindow>({PropertyTipsType::property});
 }
 
 void HeroStarPanel::RefreshStarProperty(const PartnerInfo& hero) {
