@@ -1,8 +1,15 @@
 #include "city/hud/main_window.h"
+#include "kit/currency/currency_slots.h"
 #include "kit/currency/currency_tip_window.h"
 #include "kit/currency/currency_window.h"
+#include "modes/fate_battle/fate_battle_manager.h"
+#include "modes/team_dungeon/team_copy_info.h"
+#include "modes/tower/jialan_info.h"
 #include "player/team_manager.h"
 #include "schema/bag.wire.h"
+#include "schema/tables/fate_battle_rows.wire.h"
+#include "schema/tables/solo_dungeon_rows.wire.h"
+#include "schema/tables/team_dungeon_rows.wire.h"
 #include "support/game.h"
 
 namespace game {
@@ -35,6 +42,19 @@ TEST_F(CurrencyBar, EachBalanceFollowsItsChanges) {
     EXPECT_EQ(shown(), "-|1,500|5,000|");
     receive(NFMsg::ItemAck{.item = NFMsg::MsgItem{.id = 9999, .configID = 99, .num = 7}});
     EXPECT_EQ(shown(), "-|1,507|5,000|");
+}
+
+template <class Goods, class Row> void expectAllPricesIn(CurrencyType type) {
+    for (const Row& row : LoaderManager::Instance->GetAllConfigData<Row>()) {
+        const AttributeName currency = Goods(row, 1).Currency();
+        EXPECT_EQ(std::ranges::count(SlotsOf(type), currency, &CurrencySlot::attribute), 1) << ToString(currency);
+    }
+}
+
+TEST_F(CurrencyBar, AShopShowsWhateverItTakes) {
+    expectAllPricesIn<JiaLanShopInfo, JiaLanShopData>(CurrencyType::jialan);
+    expectAllPricesIn<FateBattleShopCellData, FateBattleShopData>(CurrencyType::FateBattle);
+    expectAllPricesIn<TeamCopyShopInfo, TeamCopyShopData>(CurrencyType::TeamCopy);
 }
 
 TEST_F(CurrencyBar, EverySlotExplainsItself) {

@@ -44,10 +44,10 @@ CurrencySlots SlotsOf(CurrencyType type) {
         case CurrencyType::Kingdom: return {none, own(kingdom_gold), own(kingdom_prestige)};
         case CurrencyType::KingdomAndMoney: return {own(kingdom_gold), own(kingdom_prestige), own(money)};
         case CurrencyType::yuandan: return {none, own(yuandan_point), own(money)};
-        case CurrencyType::jialan: return {none, none, own(jialan_gold)};
+        case CurrencyType::jialan: return {none, own(jialan_gold), own(money)};
         case CurrencyType::Purchase: return {none, own(legend_coin), own(money)};
         case CurrencyType::Spring: return {none, {SpringItem, None, "cjhd-hjb"}, own(money)};
-        case CurrencyType::TeamCopy: return {none, own(copy_gold), own(gold)};
+        case CurrencyType::TeamCopy: return {none, own(copy_gold), own(money)};
         case CurrencyType::Festival: return {none, own(festival_gold), own(money)};
         case CurrencyType::MoneyAndTicket: return {none, own(ticket), own(money)};
         case CurrencyType::TeamCopyThree: return {own(festival_gold), own(copy_gold), own(gold)};
@@ -56,7 +56,7 @@ CurrencySlots SlotsOf(CurrencyType type) {
         case CurrencyType::WillAndMoney: return {own(will), own(silent_gold), own(money)};
         case CurrencyType::Will: return {none, own(will), own(silent_gold)};
         case CurrencyType::RuneGoldMoney: return {own(rune_point), own(gold), own(money)};
-        case CurrencyType::FateBattle: return {none, none, {Team, fatePoint, nullptr, {65001, 65002, {65003}}}};
+        case CurrencyType::FateBattle: return {none, {Team, fatePoint, nullptr, {65001, 65002, {65003}}}, own(money)};
         case CurrencyType::Zhounianqing: return {none, {AnniversaryItem, znq_point}, own(money)};
         case CurrencyType::Stronghold: return {none, none, {Team, stronghold_point, nullptr, {45082, 45083, {45084}}}};
         case CurrencyType::GoddessPoint: return {none, none, {Team, goddess_point, nullptr, {45086, 45087, {45088}}}};

@@ -59,7 +59,7 @@ void MarketWindow::OnInitWindow() {
         cell->actionClickItem = [this](const MarketItemPtr& slot) { OnClickItem(slot); };
 }
 
-void MarketWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::GoldAndMoney); }
+void MarketWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::SoulGoldMoney); }
 
 void MarketWindow::OnRegisterEvent() {
     TeamManager& team = *TeamManager::Instance;
