@@ -122,8 +122,10 @@ void PmWindow::OnClickPartnerShop() {
     if (!CheckPairGold(next->needGold)) return;
     const auto buy = [] { PairMercenaryManager::Instance->BuyPartner(); };
     if (GameSetting::ForbidShowPmConfirm) return buy();
-    GameNotice::ShowItemConfrimWindow(
-        {.type = ConfirmType::PmPartner, .currency = AttributeName::gold, .price = next->needGold, .actionOk = buy});
+    GameNotice::ShowItemConfrimWindow({.type = ConfirmType::PmPartner,
+                                       .currency = AttributeName::mercenary_coin,
+                                       .price = next->needGold,
+                                       .actionOk = buy});
 }
 
 void PmWindow::OnClickEquipShop() {
