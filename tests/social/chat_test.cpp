@@ -116,6 +116,12 @@ TEST_F(Chat, APrivateLineIsSignedByItsRealSenderAndOpensTheWindowOnHim) {
     EXPECT_EQ(chat.Channel(), ChatType::siliao);
     EXPECT_EQ(chat.FriendID(), stranger);
     EXPECT_FALSE(TeamManager::Instance->GetDotShow(CityEventType::FriendSiliao));
+
+    tap("WorldChatWindow/close");
+    seconds(1);
+    receive(NFMsg::LoadChatAck{.id = sample::rival(14).id, .chatMsg = "me too"});
+    openOn(ChatType::world);
+    EXPECT_EQ(chat.FriendID(), sample::rival(14).id);
 }
 
 TEST_F(Chat, AFirstPrivateLineIsPreviewedUnderItsSendersName) {

@@ -39,7 +39,7 @@ void WorldChatWindow::OnInitWindow() {
 void WorldChatWindow::OnSetWndParamList(const WndParam& param) {
     const Param& wanted = param.as<Param>();
     Chats().NowChatType = wanted.channel;
-    if (wanted.partner > 0) friendID = wanted.partner;
+    wanted_ = wanted.partner;
 }
 
 void WorldChatWindow::OnRegisterEvent() {
@@ -89,10 +89,11 @@ void WorldChatWindow::OnOpenWindow() {
     chats.RemoveChat = false;
     if (!chats.worldChatMsg.empty()) mTraInput->mInputChat->setText(std::exchange(chats.worldChatMsg, {}));
     RefreshBtn();
-    if (chats.HaveNewMsg()) {
-        FriendManager::Instance->QueryFriend();
-        if (friendID == 0) friendID = chats.GetNewMsgID();
-    }
+    if (chats.HaveNewMsg()) FriendManager::Instance->QueryFriend();
+    if (const std::int64_t wanted = std::exchange(wanted_, 0))
+        friendID = wanted;
+    else if (chats.HaveNewMsg() && !chats.ShowMark(friendID))
+        friendID = chats.GetNewMsgID();
     showChannel(chats.HaveNewMsg() ? ChatType::siliao : ChatChannels::ToOpenOn(chats.NowChatType));
     SlideX(mTrLeft, 0);
 }

@@ -11,7 +11,7 @@ public:
     DECLARE_VIEW(WorldChatWindow)
     struct Param {
         ChatType channel = ChatType::None;
-        std::int64_t partner = 0;  // of a private talk; 0: the last one
+        std::int64_t partner = 0;  // of a private talk; 0: who has written, or else the last one
     };
     UI(Node, mWdLeft)
     UI(Node, mTrLeft)
@@ -64,7 +64,7 @@ private:
 
     std::vector<ChatType> tabs_;
     ChatType mChatType = ChatType::local;
-    std::int64_t friendID = 0;
+    std::int64_t friendID = 0, wanted_ = 0;  // wanted_: whom it was opened for
     ChatList channelLines_, privateLines_;
 };
 
