@@ -99,8 +99,11 @@ void VortalWarManager::VortalSeekOtherArray(std::int64_t id) {
 
 void VortalWarManager::setOffer(const std::vector<NFMsg::MsgVortalWarTeam>& teams, int freeRefreshes,
                                 int paidRefreshes) {
-    mListSeekTeam.clear();
+    const std::vector<VortalWarTeamInfo> before = std::exchange(mListSeekTeam, {});
     for (const NFMsg::MsgVortalWarTeam& team : teams) mListSeekTeam.push_back({team});
+    for (const VortalWarTeamInfo& one : before)  // only its beginning tells a challenge's battles
+        if (VortalWarTeamInfo* fought = findOpponent(one.id); fought && fought->isInCombat == 1)
+            fought->BattleHistoryRecord = one.BattleHistoryRecord;
     SeekFreeCount = GameParamData::Instance.vortalwarfreecount - freeRefreshes;
     SeekUseZSCount = paidRefreshes;
 }

@@ -123,6 +123,7 @@ TEST_F(VortalWarTest, OnlyThreeDifferentBattlesEndAChallenge) {
 
     for (const auto& [type, won] : {std::pair{4, 0}, {4, 1}, {0, 1}})
         receive(NFMsg::VortalBattleEndAck{type, won, "replay", 7});
+    receive(NFMsg::VortalSeekAck{.teams = {{.id = 7, .isInCombat = 1}}});  // to who has looked away meanwhile
     EXPECT_EQ(page.mGamHistory->mLabBiFen->text(), "1:1");
     EXPECT_TRUE(page.mGamHistory->mListBattleUI[1]->mTraWait->active());
     EXPECT_TRUE(page.mGamHistory->mListBattleUI[2]->mTraFalse->active());
