@@ -57,6 +57,20 @@ TEST_F(SkillWindowTest, FiltersByCareerAndListsTheCheapestFirst) {
     check();
 }
 
+TEST_F(SkillWindowTest, ShowsTheSameSkillAfterAnotherStage) {
+    signIn();
+    Door::OpenSkills();
+    tap("SkillWindow/careers/6");
+    tap("text:Hopping Frost");
+    for (const StageType stage : {StageType::PubStage, StageType::TownStage}) {
+        TeamManager::Instance->ChangeStage(stage);
+        UNTIL(GetCurStageType() == stage);
+    }
+    UNTIL(canTap("SkillWindow/levelUp"));
+    EXPECT_EQ(window<SkillWindow>().labName->text(), "Hopping Frost");
+    EXPECT_EQ(listed().size(), 4);
+}
+
 TEST_F(SkillWindowTest, RefusesAtTheHighestLevel) {
     player().of<sample::SkillLevels>().raised[heavySwing] = 5;
     expectRefusal(3021);

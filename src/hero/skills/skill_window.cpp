@@ -71,7 +71,7 @@ void SkillWindow::OnInitWindow() {
 void SkillWindow::OnSetWndParamList(const WndParam& param) {
     const Param& given = param.as<Param>();
     if (given.skill) mSkillInfo = given.skill;
-    nowCareer = given.skill ? given.skill->SkillData().needCareer : given.career;
+    nowCareer = given.career;
 }
 
 void SkillWindow::OnOperateRelatedWindow() { CurrencyWindow::OpenFor(*this, CurrencyType::GoldAndMoney); }
@@ -198,7 +198,7 @@ void SkillWindow::ShowEffect() {
 void Door::OpenSkills() { UIManager::Instance()->OpenWindow<SkillWindow>(true); }
 void Door::OpenSkill(const SkillPtr& skill) {
     if (!skill) return OpenSkills();
-    UIManager::Instance()->OpenWindowByParam<SkillWindow>({.skill = skill}, true);
+    UIManager::Instance()->OpenWindowByParam<SkillWindow>({skill, skill->SkillData().needCareer}, true);
 }
 void Door::OpenSkillsOfCareer(int career) {
     UIManager::Instance()->OpenWindowByParam<SkillWindow>({.career = career}, true);

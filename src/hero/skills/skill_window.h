@@ -22,8 +22,8 @@ class SkillWindow : public MyWindow {
 public:
     DECLARE_VIEW(SkillWindow)
     struct Param {
-        SkillPtr skill;  // shown among those of its career
-        int career = 0;  // without a skill
+        SkillPtr skill;
+        int career = 0;  // whose skills are listed; 0: all
     };
     UI(Node, mWdLeftTop)
     UI(Node, mWdRight)
@@ -62,6 +62,7 @@ public:
     Node* RightWidget() const override { return mWdRight; }
     void OnInitWindow() override;
     void OnSetWndParamList(const WndParam& param) override;
+    WndParam OnGetWndParamList() const override { return Param{mSkillInfo, nowCareer}; }
     void OnOperateRelatedWindow() override;
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
