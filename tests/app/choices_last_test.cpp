@@ -1,5 +1,6 @@
 // The player has chosen something, and then looks aside, fights a battle or loses the connection. When he is back, it
 // is still chosen, and his buttons act on it. Each page has forgotten it in its own way.
+#include "doors/hero.h"
 #include "doors/shops.h"
 #include "formation/lineups/lineup_window.h"
 #include "items/bag/bag_window.h"
@@ -83,6 +84,14 @@ TEST_F(ChoicesLast, InTheStore) {
     Door::OpenClothesShop(4);
     tap("PurchaseClothesUI#1");
     lasts("PurchaseWindow", [this] { return page<StoreClothesPage>().mLabName->text(); });
+}
+
+TEST_F(ChoicesLast, WhereAMissingPieceIsFound) {
+    Door::OpenPartner(TeamManager::Instance->GetPartnerByConfigID(1001));
+    tap("PartnerWindow/slots/2");
+    tap("equipment/wear");
+    tap("equipment/source");
+    lasts("PartnerWindow", [this] { return engine::join(canTap("equipment/source"), canTap("text:Challenge")); });
 }
 
 TEST_F(ChoicesLast, AmongOpponents) {

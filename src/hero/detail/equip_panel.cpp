@@ -33,10 +33,12 @@ void HeroEquipPanel::Init(Host host) {
 void HeroEquipPanel::SetSlot(const PartnerPtr& hero, int slot) {
     mPartner = hero;
     preview_ = nullptr;
-    if (std::exchange(itemtype, slot) != slot) {
+    if (std::exchange(*itemtype, slot) != slot) {
         mEquipPageType = EquipPageType::levelup;
         dicEquipPageBtnActive = {};
-        combinItem1 = combinItem2 = combinItem3 = nullptr;
+        combinItem1 = nullptr;
+        combined_ = {};
+        sought_ = {};
     }
     RefreshEquipPage();
 }
@@ -76,21 +78,21 @@ void HeroEquipPanel::RefreshEquipPage() {
 void HeroEquipPanel::RefreshTabs() {
     constexpr float lastTab = 170, tabsApart = 95;
     float x = lastTab;
-    for (std::size_t i = dicEquipPageBtnActive.size(); i-- > 0;) {
+    for (std::size_t i = dicEquipPageBtnActive->size(); i-- > 0;) {
         SimpleBtn& tab = *mEquipPageBtns.at(i);
         mTrEquipPage.at(i)->setActive(EquipPageType(i) == mEquipPageType);
-        tab.object().setActive(dicEquipPageBtnActive[i]);
+        tab.object().setActive((*dicEquipPageBtnActive)[i]);
         tab.RefreshSelect(EquipPageType(i) == mEquipPageType);
         PlaceX(&tab.object(), x);
-        if (dicEquipPageBtnActive[i]) x -= tabsApart;
+        if ((*dicEquipPageBtnActive)[i]) x -= tabsApart;
     }
-    mTrTitle->setActive(std::ranges::count(dicEquipPageBtnActive, true) == 0);
+    mTrTitle->setActive(std::ranges::count(*dicEquipPageBtnActive, true) == 0);
     mCombinName->object().setActive(mEquipPageType != EquipPageType::levelup);
 }
 
 void HeroEquipPanel::ShowTab(EquipPageType tab) {
     mEquipPageType = tab;
-    dicEquipPageBtnActive[std::size_t(EquipPageType::levelup)] = dicEquipPageBtnActive[std::size_t(tab)] = true;
+    for (const EquipPageType shown : {EquipPageType::levelup, tab}) (*dicEquipPageBtnActive)[std::size_t(shown)] = true;
     RefreshEquipPage();
     if (tab == EquipPageType::adventure) mScroll->reset();
 }
@@ -108,15 +110,20 @@ void HeroEquipPanel::OnClickCombinMat1(int config, int needed) {
     const ItemInfoPtr item = ItemInfo::NewItemInfo(config, needed);
     if (needed <= 0) return ShowIconTip(item);
     if (item->BagCombin() >= 1) {
-        item->count = std::max(1, needed - heldInBag(config));
-        combinItem2 = item;
+        combined_ = Amount(config, needed);
         ShowTab(EquipPageType::combin);
     } else if (!item->AdventurePlaces().empty()) {
         OpenSources(item);
     }
 }
 
+ItemInfoPtr HeroEquipPanel::StillToMake() const {
+    const auto& [config, needed] = *combined_;
+    return ItemInfo::NewItemInfo(config, std::max(1, needed - heldInBag(config)));
+}
+
 void HeroEquipPanel::ShowCombin() {
+    const ItemInfoPtr combinItem2 = StillToMake();
     if (!combinItem2) return;
     const auto* recipe = expectedRow<BagCombinData>(combinItem2->BagCombin());
     std::vector<ItemInfoPtr> ingredients;
@@ -142,10 +149,11 @@ void HeroEquipPanel::OnClickCombinMat2(int config, int needed) {
 
 void HeroEquipPanel::OnClickCombin() {
     GameUtils::PlaySound("click");
+    const ItemInfoPtr combinItem2 = StillToMake();
     const auto* recipe = combinItem2 ? row<BagCombinData>(combinItem2->BagCombin()) : nullptr;
     if (!recipe || !CanFollow(*recipe, combinItem2->count)) return;
     TeamManager::Instance->requests->SendItemConbin(combinItem2->ConfigId(), combinItem2->count);
-    dicEquipPageBtnActive[std::size_t(EquipPageType::combin)] = false;
+    (*dicEquipPageBtnActive)[std::size_t(EquipPageType::combin)] = false;
     ShowTab(EquipPageType::levelup);
 }
 
@@ -166,7 +174,7 @@ static std::vector<ItemSource> fightsFor(const ItemInfo& item) {
 }
 
 void HeroEquipPanel::OpenSources(const ItemInfoPtr& item) {
-    combinItem3 = item;
+    sought_ = Amount(item->ConfigId(), item->count);
     std::set<int> asked;  // chapters; the stars of a level are known once its chapter has come
     for (const int id : item->AdventurePlaces())
         if (const auto level = Door::FindLevelSource(id);
@@ -176,6 +184,7 @@ void HeroEquipPanel::OpenSources(const ItemInfoPtr& item) {
 }
 
 void HeroEquipPanel::ShowSources() {
+    const ItemInfoPtr combinItem3 = ItemInfo::NewItemInfo(sought_->first, sought_->second);
     if (!combinItem3) return;
     mCombinName->setText(combinItem3->Name());
     mAdventureUI->SetFinalItemUI(combinItem3, heldInBag(combinItem3->ConfigId()), combinItem3->count);

@@ -13,7 +13,7 @@ struct BagCombinData;
 
 enum class EquipPageType { levelup = 0, combin = 1, adventure = 2 };
 
-class HeroEquipPanel : public engine::ui::View {
+class HeroEquipPanel : public engine::ui::View, public Keeper {
 public:
     DECLARE_VIEW(HeroEquipPanel)
     UI_LIST(SimpleBtn, mEquipPageBtns, {3})  // by EquipPageType
@@ -83,18 +83,21 @@ private:
     float ShowRune(float top);                                     // gives the room that it takes
     bool CanFollow(const BagCombinData& recipe, int times) const;  // tells the player why not
     // equip_panel.cpp
+    ItemInfoPtr StillToMake() const;
     void ShowCombin(), ShowSources(), OpenSources(const ItemInfoPtr&item);
     void OnClickCombinMat1(int item, int needed), OnClickCombinMat2(int item, int needed);
     void OnClickEvent(const ItemSource& source);
 
     Host host_;
     PartnerPtr mPartner;
-    int itemtype = 0, level_ = 0;
-    EquipPageType mEquipPageType = EquipPageType::levelup;
-    std::array<bool, 3> dicEquipPageBtnActive{};
-    ItemInfoPtr combinItem1;  // what the button wears or upgrades to
-    ItemInfoPtr combinItem2;  // the material to combine, with the number to make
-    ItemInfoPtr combinItem3;  // the item whose sources are listed, with the number needed
+    int level_ = 0;
+    Kept<int> itemtype{this};
+    Kept<EquipPageType> mEquipPageType{this, EquipPageType::levelup};
+    Kept<std::array<bool, 3>> dicEquipPageBtnActive{this};
+    ItemInfoPtr combinItem1;             // what the button wears or upgrades to
+    using Amount = std::pair<int, int>;  // an item, and how many of it are needed
+    Kept<Amount> combined_{this};        // the material to combine
+    Kept<Amount> sought_{this};          // whose sources are listed
     RunePtr preview_;
     Handle<RuneUI> mRuneUI;
     std::vector<Handle<FinalItemUI>> combinFinalItemList;
