@@ -133,6 +133,12 @@ TEST_F(ChoicesLast, InTheRunsLobby) {
     lasts("MercenaryReadyWindow", [this] { return std::to_string(window<MercenaryReadyWindow>().Level()); });
 }
 
+TEST_F(ChoicesLast, AmongGrowthTasks) {
+    tap("MainWindow/events/UpTask");
+    tap("ProgressRewardWindow/gridTaskBtns/1");
+    lasts("ProgressRewardWindow", [this] { return engine::join(sees("Win 5 trials of the highest kind.")); });
+}
+
 TEST_F(ChoicesLast, AmongLineups) {
     tap("MainWindow/lineup");
     tap("LineupUI#2");

@@ -64,7 +64,10 @@ public:
     UI_ON(OnClickSelect)
     UI_ON(OnClickClose)
 
+    using Param = int;  // the line, an UpTaskType
     void OnInitWindow() override;
+    void OnSetWndParamList(const WndParam& param) override { curType = param.as<Param>(); }
+    WndParam OnGetWndParamList() const override { return curType; }
     void OnRegisterEvent() override;
     void OnUnRegisterEvent() override;
     void OnOpenWindow() override { Refresh(); }
@@ -75,7 +78,7 @@ private:
     std::vector<ProgressRewardInfo> GetInfos() const;
     void OnClickTier(int index, int threshold);
 
-    int curType = 1;  // an UpTaskType
+    int curType = 1;
     PartnerPtr curPartner;
     std::map<int, Handle<Sprite>> pageBtns;  // by line
 };
