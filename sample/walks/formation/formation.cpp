@@ -129,7 +129,7 @@ WALK(FormationOfOthers) {
     seconds(2);
     station("replay");
     sample::fightToEnd(*this);
-    station("after");
+    MUST_EQ(station<ArrayRecommendWindow>("after").mFormationUI->GetCurrFormation().front().partnerid, 1006);
 }
 
 }  // namespace game

@@ -39,11 +39,14 @@ public:
     UI_ON(OnClickTip)
     UI_ON(OnClickClose)
 
+    using Param = int;  // the one that is shown
     bool IsSelect(int id) const { return id == selected_; }
     void OnClickFormation(int id);
 
     Node* LeftTopWidget() const override { return mWdLeftTop; }
     void OnInitWindow() override;
+    void OnSetWndParamList(const WndParam& param) override { selected_ = param.as<Param>(); }
+    WndParam OnGetWndParamList() const override { return selected_; }
     void OnOpenWindow() override;
     void OnUnRegisterEvent() override { mFormationUI->Hide(); }
 
