@@ -81,6 +81,11 @@ WALK_FROM_START(PeakEnd) {
     MUST_EQ(sent<NFMsg::QueryPeakHistoryMatchReq>().back().id, 1);
     tap("PeakHistoryUI#1");
     station("first-season");
+    MUST(!sees("Loss"));
+    tap("PeakHistoryPage/replay");
+    sample::fightToEnd(*this);
+    UNTIL(canTap("PeakHistoryPage/replay"));
+    MUST(!sees("Loss"));  // as in the match of before
     tap("PeakWindow/close");
     UNTIL(canTap("MainWindow/events/Peak"));
 }

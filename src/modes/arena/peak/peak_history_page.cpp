@@ -69,8 +69,8 @@ void PeakHistoryPage::OnInitPage() {
     PlaceX(mTrRight, ownMatchesHidden);
     PlaceY(mTrList, seasonListClosed);
     mScroll->WireCells<PeakHistoryUI>([this](PeakHistoryUI& cell) {
-        cell.actionClickHistory = [this](const PeakMatchPtr& match) { OnClickMatch(match); };
-        cell.funcSelect = [this](const PeakMatchPtr& match) { return match == msg; };
+        cell.actionClickHistory = [this](const PeakMatchPtr& match) { OnClickMatch(*match); };
+        cell.funcSelect = [this](const PeakMatchPtr& match) { return match->time == msg->time; };
     });
 }
 
@@ -87,7 +87,6 @@ void PeakHistoryPage::OnOpenPage() { PeakManager::Instance->QueryPeakHistory(); 
 
 void PeakHistoryPage::OnClosePage() {
     seasons_ = id = 0;
-    msg = nullptr;
     SlideX(mTrLeft, -ownMatchesHidden);
     SlideX(mTrRight, ownMatchesHidden);
     showSeasons(false);
@@ -105,20 +104,23 @@ void PeakHistoryPage::OnQueryPeakHistoryMatch(const NFMsg::QueryPeakHistoryMatch
     std::ranges::stable_sort(matches, std::greater(), &NFMsg::MsgPeakHistoryMatch::time);
     mScroll->ShowList(matches);
     mTrNoFights->setActive(matches.empty());
-    if (!msg && !matches.empty()) OnClickMatch(matches.front());
+    if (msg->time)
+        OnClickMatch(*msg);
+    else if (!matches.empty())
+        OnClickMatch(*matches.front());
     SlideX(mTrLeft, 0);
 }
 
-void PeakHistoryPage::OnClickMatch(const PeakMatchPtr& match) {
+void PeakHistoryPage::OnClickMatch(const NFMsg::MsgPeakHistoryMatch& match) {
     using enum PeakScore::Game;
     msg = match;
     mScroll->RefreshCurrent(true);
-    const PeakScore score(match->score);
+    const PeakScore score(match.score);
     for (std::size_t i = 0; i < PeakScore::gameCount; ++i) {
         const PeakScore::Game game = score.games[i];
         if (game == Unknown) continue;
         mTrMatchList.at(i)->setActive(game != Unplayed);
-        mLabWinnerList.at(i)->setText(engine::literal(game == First ? TeamManager::Instance->name : match->EnemyName));
+        mLabWinnerList.at(i)->setText(engine::literal(game == First ? TeamManager::Instance->name : match.EnemyName));
         mTrWinList.at(i)->setActive(game == First);
         mTrFailList.at(i)->setActive(game == Second);
     }
@@ -127,7 +129,7 @@ void PeakHistoryPage::OnClickMatch(const PeakMatchPtr& match) {
 
 void PeakHistoryPage::OnClickVideo(Node& button) {
     GameUtils::PlaySound("click");
-    if (msg) PlayPeakGame(msg->videoId, std::size_t(TouchListener::of(button).param<int>()));
+    PlayPeakGame(msg->videoId, std::size_t(TouchListener::of(button).param<int>()));
 }
 
 // ---- the drop-down list

@@ -72,14 +72,14 @@ public:
 
 private:
     void OnQueryPeakHistoryMatch(const NFMsg::QueryPeakHistoryMatchAck& ack);
-    void OnClickMatch(const PeakMatchPtr& match);
+    void OnClickMatch(const NFMsg::MsgPeakHistoryMatch& match);
     void OnClickPup(int season);
     void showSeasons(bool open);
 
     int seasons_ = 0, id = 0;  // how many there are; the one that is shown
     Kept<int> season_{this};   // that the player has chosen; 0: the last
     bool listOpen_ = false;
-    PeakMatchPtr msg;  // stays chosen when the season changes
+    Kept<NFMsg::MsgPeakHistoryMatch> msg{this};  // the chosen match; stays so when the season changes
     std::vector<Handle<PeakHistoryIndexUI>> mIndexUIList;
 };
 
