@@ -76,6 +76,18 @@ TEST_F(ItemsBag, TheSelectionFollowsTabsAndStore) {
     EXPECT_FALSE(bag.Selected() || bag.mTrMark->active() || canTap("tip/sell"));
 }
 
+TEST_F(ItemsBag, ComesBackFromAnotherStageWithOneRowOfButtons) {
+    signIn();
+    open(BagItemType::rune);
+    for (const StageType stage : {StageType::PubStage, StageType::TownStage}) {
+        team().ChangeStage(stage);
+        UNTIL(GetCurStageType() == stage);
+    }
+    UNTIL(canTap("runes/decompose"));
+    EXPECT_FALSE(canTap("runes/ok"));
+    EXPECT_FALSE(window<BagWindow>().mTrRune->mGoQualitys[0]->IsSelect());
+}
+
 TEST_F(ItemsBag, ASingleGiftIsUsedOnceHoweverOftenItIsTapped) {
     own({7004});
     signIn();

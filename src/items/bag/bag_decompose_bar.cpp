@@ -28,11 +28,11 @@ void BagDecomposeBar::Init(BagItemType tab, const RuneKinds& kinds, std::functio
     tab_ = tab;
     kinds_ = &kinds;
     changed_ = std::move(changed);
-    PlaceY(mTrQualitys, togglesHidden);
     for (const auto& toggle : mGoQualitys) {
         toggle->actionClickQuality = [this](int quality, bool on) { OnClickQuality(quality, on); };
         toggle->Init();
     }
+    Leave();
 }
 
 void BagDecomposeBar::showMode() {
