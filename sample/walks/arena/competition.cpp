@@ -49,7 +49,7 @@ WALK(CompetitionMatch) {
     sample::fightToEnd(*this);
     UNTIL(canTap("ChallengeHistoryUI#2"));
     tap("ChallengeArenaWindow/close");
-    station<SportsWindow>("back-in-the-hub");
+    MUST_EQ(station<SportsWindow>("back-in-the-hub").mLabName->text(), "Competition");
 }
 
 WALK_FROM_START(CompetitionByItself) {

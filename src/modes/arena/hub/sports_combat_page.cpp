@@ -135,12 +135,15 @@ void SportsCombatPage::OnRegisterEvent() {
 
 void SportsCombatPage::OnOpenPage() {
     mScroll->OnRefresh();
+    if (IsRecovery()) mScroll->JumpToCenter(centered_);
+    if (const auto* middle = mScroll->centered()) centered_ = middle->CurIndex();  // also that of his last visit
     ArenaManager::Instance->QueryArenaTime();
 }
 
 void SportsCombatPage::OnRefreshCenter(UIScrollAnimationUI& button) {
     ui::setParent(mTrFlag, &button.object());
     mTrFlag->setLocalPosition({0, 201, 0});
+    centered_ = button.CurIndex();
     if (callback) callback(*button.Data().as<SportsType>());
 }
 

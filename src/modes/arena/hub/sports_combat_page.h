@@ -40,6 +40,7 @@ private:
     void OnRefreshCenter(UIScrollAnimationUI& button);
 
     SportsWindow::ModeCentered callback;
+    Kept<int> centered_{this};
 };
 
 }  // namespace game
