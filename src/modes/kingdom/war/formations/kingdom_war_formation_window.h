@@ -8,6 +8,7 @@ namespace game {
 class KingdomWarFormationWindow : public MyWindow {
 public:
     DECLARE_VIEW(KingdomWarFormationWindow)
+    using Param = int;  // the road
     UI_LIST(SimpleBtn, mBtns, {3})
     UI(Label, mLabRoad)
     UI(Grid, mGrid)
@@ -17,13 +18,15 @@ public:
     UI_ON(OnClickClose)
 
     void OnInitWindow() override;
+    void OnSetWndParamList(const WndParam& param) override { idx = param.as<Param>(); }
+    WndParam OnGetWndParamList() const override { return idx; }
     void OnRegisterEvent() override;
     void OnOpenWindow() override;
 
 private:
     void RefreshUI();
 
-    int idx = 1;                // the road
+    int idx = 1;
     Kept<bool> isSelect{this};  // he wanted to add one, and had to make it first
     std::vector<Handle<KingdomWarTeamUI>> teamList;
 };

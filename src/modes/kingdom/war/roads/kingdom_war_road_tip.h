@@ -25,6 +25,7 @@ public:
     UI_ON(OnClickClose)
 
     void OnSetWndParamList(const WndParam& param) override { side_ = param.as<Param>(); }
+    WndParam OnGetWndParamList() const override { return side_; }
     void OnOpenWindow() override;
 
 private:
