@@ -51,27 +51,24 @@ bool AccountManager::IsSigningIn() { return WebLoader::Instance->FindWebLoaderIn
 
 void AccountManager::Login(const std::string& account, const std::string& password, bool bGuest, Callback callback,
                            ErrorCallback errorCallback) {
-    if (IsSigningIn()) {
-        newerLogin_ = nullptr;
-        if (signingIn_ != std::pair(account, password))
-            newerLogin_ = [=, this] { Login(account, password, bGuest, callback, errorCallback); };
-        return;
-    }
-    signingIn_ = {account, password};
-    AccountInfo typed;
-    typed.AccountName = account;
-    typed.Password = password;
-    typed.bTemp = bGuest;
+    wanted_ = {
+        {.AccountName = account, .Password = password, .bTemp = bGuest}, std::move(callback), std::move(errorCallback)};
+    if (!IsSigningIn()) signIn();
+}
+
+void AccountManager::signIn() {
     post(loginPath,
-         {{"account", account},
-          {"password", password},
+         {{"account", wanted_.typed.AccountName},
+          {"password", wanted_.typed.Password},
           {"version", std::to_string(GameSetting::GameVersion())},
           {"paltform", GameSetting::PaltformCode()},
           {"language", WebLoader::language()}},
-         [=, this](const std::string* text) {
-             if (const auto newer = std::exchange(newerLogin_, nullptr)) return newer();
-             if (!text) return errorCallback(AccountError::Connect_Error);
-             onLogin(Pieces(*text, '|'), typed, callback, errorCallback);
+         [this, sent = wanted_.typed](const std::string* text) {
+             const AccountInfo& typed = wanted_.typed;
+             if (typed.AccountName != sent.AccountName || typed.Password != sent.Password) return signIn();
+             const auto wanted = std::exchange(wanted_, {});
+             if (!text) return wanted.errorCallback(AccountError::Connect_Error);
+             onLogin(Pieces(*text, '|'), sent, wanted.callback, wanted.errorCallback);
              firstLogin = false;
          });
 }

@@ -43,7 +43,7 @@ public:
     using CreateCallback = std::function<void(AccountError, std::int64_t uid)>;
     static inline const std::string DEFAULT_PHONE_COUNTRY_CODE = "86";
 
-    // ---- signing in. While one is under way, another account takes its place.
+    // ---- signing in. While one is under way, the next one takes its place.
     void Login(const std::string& account, const std::string& password, bool bGuest, Callback callback,
                ErrorCallback errorCallback);
     static bool IsSigningIn();
@@ -111,6 +111,7 @@ private:
     // To the platform service; no reply: the connection failed.
     static void post(std::string path, std::vector<engine::HttpField> form,
                      std::function<void(const std::string* reply)> onReply);
+    void signIn();
     void SaveAccount(AccountInfo account);
     void saveAgain();
     void ModefyPhoneBind(const std::string& account, const std::string& psw, const std::string& phone,
@@ -121,10 +122,14 @@ private:
     void InternalCreateAccount(AccountInfo account, CreateCallback callback);
     void onServerList(const std::string& records);
 
-    bool firstLogin = true;                          // nothing has answered a sign-in yet
-    std::pair<std::string, std::string> signingIn_;  // the account and the password that were sent
-    Callback newerLogin_;                            // to be sent in their place
-    std::optional<DeviceDate::Time> mLastTime;       // of the last code request
+    bool firstLogin = true;  // nothing has answered a sign-in yet
+    // The sign-in that was asked for last. An older one may be under way.
+    struct {
+        AccountInfo typed;
+        Callback callback;
+        ErrorCallback errorCallback;
+    } wanted_;
+    std::optional<DeviceDate::Time> mLastTime;  // of the last code request
     AccountLocalStore mLocalStore;
     std::optional<AccountInfo> mCurrAccount;
     ServerPtr mCurrServer, mSelectServer;

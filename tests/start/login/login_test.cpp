@@ -167,6 +167,24 @@ TEST_F(LoginRoad, WhoWasSignedInMeanwhileNeedsNoPassword) {
     EXPECT_TRUE(shows<LoginMainPanel>());
 }
 
+// Out of patience, he types in what is being sent already.
+TEST_F(LoginRoad, WhoSignsInHimselfMeanwhileGetsIn) {
+    remember("player01", "localtest1");
+    const std::string web = buildSettings().platformWeb;
+    buildSettings().platformWeb = "http://127.0.0.1:" + std::to_string(client.server().gamePort()) + "/";  // is silent
+    openLogin();
+    ASSERT_TRUE(shows<LoginFristPanel>());
+    EXPECT_TRUE(tap("loginFristPanel/account"));
+    ASSERT_TRUE(shows<LoginAccountPanel>());
+    type("loginAccountPanel/pwdInput", "localtest1");
+    EXPECT_TRUE(tap("loginAccountPanel/login"));
+    ASSERT_TRUE(AccountManager::IsSigningIn());
+    buildSettings().platformWeb = web;
+    client.frames(90 * 30);
+    ASSERT_TRUE(client.until([] { return !AccountManager::IsSigningIn(); }));
+    EXPECT_TRUE(shows<LoginMainPanel>());
+}
+
 TEST_F(LoginRoad, AWrongPasswordLeavesThePlayerAtTheStart) {
     remember("player01", "changed since");
     openLogin();
