@@ -128,8 +128,10 @@ void SkillWindow::OnClickLvUpItem(const IconPtr& info) {
 void SkillWindow::ShowLevelPage(bool show) {
     constexpr float entryHeight = 35;
     SlideY(mTrShowLevel, show && mSkillInfo ? float(mSkillInfo->Level()) * entryHeight - 9 : levelPageClosed);
-    for (std::size_t i = 0; i < mLabLevels.size(); ++i)
+    for (std::size_t i = 0; i < mLabLevels.size(); ++i) {
+        mLabLevels[i]->object().setActive(mSkillInfo && int(i) < mSkillInfo->MaxLevel());
         mLabLevels[i]->setColor(int(i) + 1 == ShownLevel() ? plainWhite : engine::rgb(0x62bed2));
+    }
 }
 
 void SkillWindow::OnClickShowLevel() {
