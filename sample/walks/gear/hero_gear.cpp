@@ -31,6 +31,8 @@ WALK(GearOfAHero) {
     station("target");
     tap("ForgeConfirmWindow/ok");
     UNTIL(sees("Failed"));
+    seconds(0.5);
+    MUST(sees("Failed"));  // though the next step is under way
     snapshot("a-failure");
     station<ForgeFinishWindow>("finished");
     MUST(liss->GetEquip(1)->ForgeLevel() == 6 && liss->GetEquip(1)->UpLevel() == 1);

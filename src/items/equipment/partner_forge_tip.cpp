@@ -31,6 +31,7 @@ constexpr int forge = 410309, up = 410310, materials = 410312, forgeStats = 4103
 }
 
 static constexpr float resultTime = 1.5f;  // after the answer
+static constexpr float wordTime = 0.8f;    // a word stays so long, though an automatic forge goes on at once
 
 DEFINE_VIEW(PartnerForgeUI)
 DEFINE_VIEW(PartnerForgeTip)
@@ -55,8 +56,7 @@ void PartnerForgeTip::SetParnter(const PartnerPtr& hero, int slot, std::function
     callback2 = std::move(slotChosen);
     mTabs->RefreshEquipPage(slot, [hero](int one) { return hero && hero->GetEquip(one); });
     mProgress->setValue(0);
-    mTrSuccess->setActive(false);
-    mTrFail->setActive(false);
+    hideWord();
     RefreshForge();
 }
 
@@ -208,12 +208,11 @@ void PartnerForgeTip::ShowSuccess(bool succeeded, std::function<void()> shown) {
     popUps_ = GameNotice::HoldNotices();
     if (!object().activeInHierarchy()) return endResult();
     success = succeeded;
+    if (wait_time >= resultTime + wordTime) hideWord();
     wait_time = 0;
     showWord = true;
     upStart = run_.IsUpMode();
     start = !upStart;
-    mTrSuccess->setActive(false);
-    mTrFail->setActive(false);
     if (upStart) {
         mTrUpEffect->setActive(true);
         return upEffect_.Celebrate(mTrUpEffect, "eff_ui_starup02");
@@ -231,12 +230,18 @@ void PartnerForgeTip::endResult() {
     popUps_.end();
 }
 
+void PartnerForgeTip::hideWord() {
+    mTrSuccess->setActive(false);
+    mTrFail->setActive(false);
+}
+
 void PartnerForgeTip::onUpdate() {
     if (!start && !upStart) {
         if (run_.EndIfRefused()) RefreshForge();
         return;
     }
     wait_time += engine::clock().deltaTime();
+    if (wait_time >= wordTime && (showWord || upStart)) hideWord();  // that of the step before
     upStart ? playUp() : playForge();
 }
 
@@ -262,11 +267,11 @@ static void fitSweep(engine::Object* sweep, const engine::ui::Sprite& icon) {
 }
 
 void PartnerForgeTip::playForge() {
-    constexpr float barTime = 2, wordTime = resultTime, sweepTime = wordTime + 0.8f, end = barTime + 1;
+    constexpr float barTime = 2, sweepTime = resultTime + 0.8f, end = barTime + 1;
     mProgress->setValue((success ? mSuccessCurve : mFailCurve)->animationCurve.Evaluate(wait_time / barTime));
     if (wait_time >= sweepTime && std::exchange(showEquip, false))
         fitSweep(sweep_.Play(&mSprIcon->object(), "eff_ui_duanzao_liuguang"), *mSprIcon);
-    if (wait_time >= wordTime && showWord) {
+    if (wait_time >= resultTime && showWord) {
         (success ? mTrSuccess : mTrFail)->setActive(true);
         if (success) cast_.Play(&mSprIcon->object(), "eff_ui_duanzao_shifa");
         showEquip = success;

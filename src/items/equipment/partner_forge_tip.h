@@ -73,6 +73,7 @@ private:
     void chooseSlot(int slot);
     void playForge(), playUp();
     void endResult();
+    void hideWord();
 
     ForgeRun run_;
     std::function<void()> callback;
