@@ -171,7 +171,7 @@ void PubShopWindow::OnPubShopBuy(int pos, bool success) {
 
 void PubShopWindow::OnTeamPropertyChange(AttributeName name) {
     if (name == AttributeName::pub_refresh_free) RefreshItem();
-    if (name == AttributeName::flag) mTogNotice->setValue(TeamManager::Instance->HasTeamFlag(TeamFlag::pubChange));
+    if (name == AttributeName::flag) mTogNotice->setQuietly(TeamManager::Instance->HasTeamFlag(TeamFlag::pubChange));
     if (name == AttributeName::gold)
         for (const auto& cell : mShopPartnerList) cell->RefresgGold();
 }

@@ -141,6 +141,12 @@ TEST_F(Tavern, TheToggleIsKeptByTheServer) {
     UNTIL(TeamManager::Instance->HasTeamFlag(TeamFlag::pubChange));
     frames(3);
     EXPECT_EQ(sent<NFMsg::PubChangeRep>().size(), 1u);
+
+    server().lateness = 1;  // the first answer comes after the second tap
+    tap("PubShopWindow/announce");
+    tap("PubShopWindow/announce");
+    seconds(5);
+    EXPECT_EQ(sent<NFMsg::PubChangeRep>().size(), 3u);
 }
 
 TEST_F(Tavern, TheChoiceListsRecommendedThenLackingHeroesAndNeedsTenCoins) {
