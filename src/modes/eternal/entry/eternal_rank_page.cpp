@@ -54,7 +54,10 @@ void EternalRankPage::OnRegisterEvent() {
     whileOpen += ranks.actionQueryEternalRankPartner.add(std::bind_front(&EternalRankPage::ShowPlayer, this));
 }
 
-void EternalRankPage::Query() { RankManager::Instance->QueryRank(Type(), Level); }
+void EternalRankPage::Query() {
+    RankManager::Instance->ClearRankQueryData(Type());  // teams are kept by player, and may be of another difficulty
+    RankManager::Instance->QueryRank(Type(), Level);
+}
 
 void EternalRankPage::AskDetails(const RankRow& row) { RankManager::Instance->QueryEternalRankPartner(row.id, Level); }
 
