@@ -224,7 +224,7 @@ void EternalManager::OnCombatEnd(const NFMsg::EternalCombatEndAck& ack) {
         CombatManager::Instance->SetResultCallback(conclude);
     else if (ack.win == won && Level() != 0)
         ChangeTeamPos(*ack.result);
-    if (ack.win != lost) onEternalCombatEnd(ack);
+    onEternalCombatEnd(ack);
 }
 
 void EternalManager::OnAddHp(const NFMsg::EternalAddHpAck& ack) {

@@ -101,7 +101,7 @@ public:
     engine::Action<EternalRoom> actionEternalRoomInfoUpdate;
     engine::Action<const EternalTeamInfo&, GirdNode> actionChangeTeamPos;  // just before it moves
     engine::Action<> actionRefreshMap, actionRefreshRecord, onSkipCombatStart;
-    engine::Action<const NFMsg::EternalCombatEndAck&> onEternalCombatEnd;  // not after a defeat
+    engine::Action<const NFMsg::EternalCombatEndAck&> onEternalCombatEnd;
     engine::Action<const std::vector<ItemInfoPtr>&> actionCurrentReward;
 
 private:
