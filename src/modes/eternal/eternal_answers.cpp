@@ -148,7 +148,7 @@ void EternalManager::OnEndGame(const NFMsg::EternalEndGameAck& ack) {
     mDicTeam.clear();
     mListRoom.clear();
     mAttributeEvent.Clear();
-    EternalDiff = 0;
+    EternalDiff = lastWater = 0;
     for (NFMsg::MsgEternalRecord& record : EternalRecordList) record.finish = record.max = 0;
 }
 
