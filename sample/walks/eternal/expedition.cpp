@@ -124,7 +124,7 @@ WALK(EternalFirstSteps) {
     tap("SilentUseItemWindow/close");
     sendTeam(*this, 5);
     window<EternalEventResultWindow>();
-    seconds(1.6);
+    seconds(2.9);
     station("healed");
     tap(besideThePopUp);
     window<EternalScienceTipWindow>();
@@ -227,7 +227,7 @@ WALK(EternalDefeatAndRebirth) {
     station<EternalSelectPartnerWindow>("fallen");
     tap("EternalSelectPartnerWindow/ok");
     window<EternalEventResultWindow>();
-    seconds(1.6);
+    seconds(2.9);
     station("reborn");
     tap(besideThePopUp);
     UNTIL(!GameNotice::StopItemNotice());

@@ -17,10 +17,12 @@ void EternalEventResultWindow::OnOpenWindow() {
     mLabWaterCount->setText(engine::join("+", param_.water));
     mTraDaoJu->setActive(!param_.items.empty());
     ShowItemRow(*this, mGridItem, param_.items, itemCells_);
-    heroes_.Show(*this, mGridAddHp, param_.changes);
     mTraJiaXue->setActive(false);
     timers_.StopAll();
-    timers_.StartTimer(heroesAppear, TimeMode::Once, [this] { mTraJiaXue->setActive(!param_.changes.empty()); });
+    timers_.StartTimer(heroesAppear, TimeMode::Once, [this] {
+        mTraJiaXue->setActive(!param_.changes.empty());
+        heroes_.Show(*this, mGridAddHp, param_.changes);
+    });
 }
 
 void EternalEventResultWindow::OnClickClose() {
