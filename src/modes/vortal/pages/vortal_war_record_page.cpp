@@ -78,7 +78,9 @@ bool VortalWarRecordPage::IsChosen(const VortalHistoryData& record) const {
 }
 
 void VortalWarRecordPage::OnClickItemUI(const VortalHistoryData& record) {
-    choose(IsChosen(record) ? std::nullopt : std::optional(record));
+    if (IsChosen(record)) return choose(std::nullopt);
+    if (!record.partners.empty()) mChoice->Select(record.partners.front().type);
+    choose(record);
 }
 
 void VortalWarRecordPage::choose(std::optional<VortalHistoryData> record) {
