@@ -4,13 +4,12 @@
 #include "content/language_manager.h"
 #include "engine/text/literal.h"
 #include "kit/heroes/fill_grid.h"
+#include "kit/items/item_looks.h"
 #include "modes/vortal/vortal_war_manager.h"
 #include "player/player_looks.h"
 #include "schema/tables/contest_rows.wire.h"
 #include "schema/tables/profile_rows.wire.h"
 #include "ui/mode_widgets.h"
-#include "ui/notice/tips_window.h"
-#include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -63,15 +62,10 @@ void VortalHeroUI::Show(int config, int level, int cloth) {
 
 DEFINE_VIEW(VortalRewardUI)
 
-static void explainVortalReward(const IconPtr& icon) {
-    const auto* item = dynamic_cast<const IItemInfo*>(icon.get());
-    UIManager::Instance()->OpenWindow<TipsWindow>()->ShowTips(icon->Name(), item ? item->Des() : "");
-}
-
 void VortalRewardUI::Show(const std::vector<IconPtr>& items) {
     FillGrid(*mGrid, *mItem, mListEternalItemUI, items.size(), [&](EternalItemUI& cell, std::size_t i) {
         cell.SetInfo(items[i], true);
-        cell.actionClickItem = explainVortalReward;
+        cell.actionClickItem = ShowIconTip;
     });
 }
 
