@@ -121,6 +121,7 @@ void AdventureNewWindow::ChangeMode(AdventureMode mode) {
     AdventureHelper::Instance().SetNowMode(mode);
     AdventureManager& campaign = *AdventureManager::Instance;
     campaign.QueuryChapter(mode);
+    showFurthestPoint();
     RefreshBtn();
     RefreshStarReward();
     const AdventurePtr furthest = campaign.GetFarAdventure(mode);
