@@ -28,8 +28,9 @@ int combatOfRound(const NFMsg::MercenaryAck& run) {
 int streakBonus(const Run& run) {
     std::string steps = run.rules().extraCoin;
     std::ranges::replace(steps, '/', ',');
+    const std::vector<int> bonuses = numbers(steps);  // the last three are for streaks of 2, 3, and 4 or more
     const int length = std::min(std::abs(run.told.winCount), 4);
-    return length < 2 ? 0 : numbers(steps).at(std::size_t(length - 2));
+    return length < 2 ? 0 : bonuses.at(bonuses.size() + std::size_t(length) - 5);
 }
 
 // The first of its table that the player lacks.

@@ -319,6 +319,13 @@ TEST_F(MercenaryWindows, TheResultListsWhatTheRoundHasPaid) {
     EXPECT_EQ(rowsShown(true, 1), "+6+5+2");
     EXPECT_EQ(rowsShown(true, 5), "+6+3+5+2");
     EXPECT_EQ(rowsShown(false, -2), "-3+1+5+2");
+    const MercenaryData* const rules = run.mercenaryData;
+    MercenaryData fromZero = *rules;
+    fromZero.extraCoinList = {0, 0, 1, 2, 3};  // begins with the bonus of a streak of 0
+    run.mercenaryData = &fromZero;
+    EXPECT_EQ(rowsShown(true, 5), "+6+3+5+2");
+    EXPECT_EQ(rowsShown(false, -2), "-3+1+5+2");
+    run.mercenaryData = rules;
 
     MercenaryResultWindow& result = window<MercenaryResultWindow>();
     EXPECT_EQ(result.labLevel->text(), "1");  // these two points have brought the second level

@@ -24,6 +24,11 @@ static std::optional<std::string> asGain(std::optional<int> amount) {
     return engine::join("+", *amount);
 }
 
+// For streaks of 2, 3, and 4 or more: a table may list those of 0 and 1 before them.
+static std::vector<int> streakBonuses(const std::vector<int>& listed) {
+    return {listed.end() - std::min<std::ptrdiff_t>(std::ssize(listed), 3), listed.end()};
+}
+
 void MercenaryResultWindow::OnOpenWindow() {
     RefreshUI();
     prepareExpBar();
@@ -49,7 +54,7 @@ void MercenaryResultWindow::RefreshUI() {
     enum { Outcome, Streak, Interest, Protection, Experience, RowCount };
     std::vector<std::optional<std::string>> rows(RowCount);
     if (!isEvent) rows[Outcome] = msg.win ? asGain(run.Rules().winCoin) : engine::join("-", msg.subhp);
-    rows[Streak] = asGain(ShowStreak(isEvent ? 0 : run.WinCount(), run.Rules().extraCoinList));
+    rows[Streak] = asGain(ShowStreak(isEvent ? 0 : run.WinCount(), streakBonuses(run.Rules().extraCoinList)));
     if (const int interest = run.lastMercenaryCoin / 10; interest >= 1)
         rows[Interest] = asGain(std::min(interest, highestInterest));
     if (run.IsEndless && TeamManager::Instance->Level() <= GameParamData::Instance.infinityProtectLevel)
