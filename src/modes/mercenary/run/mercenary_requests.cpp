@@ -42,6 +42,7 @@ void MercenaryManager::BuyShop(int slot) {
 
 void MercenaryManager::StartRound(bool skip) {
     skipCombat = skip;
+    lastMercenaryCoin = MercenaryCoin();
     Send(NFMsg::MercenaryStartRoundReq{mercenaryID});
 }
 void MercenaryManager::EventChoice(int choice, std::int64_t hero) {

@@ -65,7 +65,6 @@ void MercenaryWindow::OnRegisterEvent() {
 void MercenaryWindow::OnOpenWindow() {
     MercenaryManager& run = *MercenaryManager::Instance;
     canChallange = true;
-    run.lastMercenaryCoin = run.MercenaryCoin();
     checkBag();
     if (std::exchange(CheckOpenShop, false)) NoticeBagFull = true;
     for (Node* part : {&*mTrChat, &*mTrEnd, &*mTrTown, &*mTrClose}) part->setActive(!run.IsFirstDifficulty());
