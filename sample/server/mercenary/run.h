@@ -50,6 +50,7 @@ public:
 
     void set(game::AttributeName name, int value);
     void giveCoin(int amount), giveHp(int amount), giveExp(int amount);  // below 0: takes
+    void payInterest();
     bool pay(int price);
 
     NFMsg::MsgPartner* hero(std::int64_t id);

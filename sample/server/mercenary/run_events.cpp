@@ -127,6 +127,7 @@ private:
         run.told.skills.push_back(event.skill);
         run.session.send(NFMsg::MercenarySkillAck{event.skill});
         run.giveExp(outcome.adexp = 1);
+        run.payInterest();
         return true;
     }
 

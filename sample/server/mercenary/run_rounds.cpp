@@ -122,8 +122,13 @@ bool Run::nextRound() {
     return true;
 }
 
+void Run::payInterest() {
+    constexpr int highestInterest = 5;
+    giveCoin(std::min(told.mercenary_coin / 10, highestInterest));
+}
+
 void Run::endRound(bool won) {
-    constexpr int expOfRound = 2, hpOfDefeat = 10, highestInterest = 5;
+    constexpr int expOfRound = 2, hpOfDefeat = 10;
     NFMsg::MercenaryRoundResultAck result{
         .mercenaryId = told.id, .win = won, .subhp = won ? 0 : hpOfDefeat, .adexp = expOfRound};
     set(game::AttributeName::win_count, won ? std::max(told.winCount, 0) + 1 : std::min(told.winCount, 0) - 1);
@@ -131,7 +136,8 @@ void Run::endRound(bool won) {
     record.longestWins = std::max(record.longestWins, told.winCount);
     record.longestLosses = std::max(record.longestLosses, -told.winCount);
 
-    giveCoin((won ? rules().winCoin : 0) + streakBonus(*this) + std::min(told.mercenary_coin / 10, highestInterest));
+    payInterest();
+    giveCoin((won ? rules().winCoin : 0) + streakBonus(*this));
     giveExp(expOfRound);
     if (won)
         result.rewarditem.push_back({.config = giveEquip(), .num = 1});
