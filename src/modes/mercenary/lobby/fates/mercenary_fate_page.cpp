@@ -98,13 +98,13 @@ void MercenaryFatePage::RefreshUI() {
 }
 
 void MercenaryFatePage::showNextLevel() {
-    constexpr int highest = 6, textNextReward = 5057012;
+    constexpr int highest = 6, textRewards = 245;
     const bool rises = info->level < highest;
     const int next = info->level + 1;
     mLabNextLevel->object().setActive(rises);
     mLabNextLevel->setText(GameUtils::GetLevelString(next));
     mLabel->object().setActive(rises);
-    mLabel->setText(LanguageManager::GetLanguage(textNextReward));
+    mLabel->setText(LanguageManager::GetLanguage(textRewards));
     GameUtils::RefreshFinalItemUI(*this, mGrid, rises ? FateRewards(*info, next) : std::vector<IconPtr>(),
                                   mFinalItemList, 1);
     mLabDes2->setText(rises ? fateCondition(info->level) : "");
