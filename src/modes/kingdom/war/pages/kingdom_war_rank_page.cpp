@@ -43,8 +43,9 @@ void KingdomWarRankPage::OnRegisterEvent() {
         });
     whileOpen +=
         KingdomWar::Instance().actionQueryWarPlayerRank.add([this](const NFMsg::QueryKingdomWarPlayerRankAck& ack) {
+            if (ack.player_id != board.Chosen()) playerTeam = 0;
             pm = ack;
-            showTeam(0);
+            showTeam(playerTeam);
         });
 }
 
@@ -64,6 +65,7 @@ std::vector<RankRow> KingdomWarRankPage::Rows() const {
 }
 
 void KingdomWarRankPage::showTeam(std::size_t index) {
+    playerTeam = index;
     for (std::size_t i = 0; i < mPlayerBtns.size(); ++i) mPlayerBtns[i]->RefreshSelect(i == index);
     ShowPlayer(pm.player_id, pm.name, index == 0 ? pm.formation1 : index == 1 ? pm.formation2 : pm.formation3);
 }

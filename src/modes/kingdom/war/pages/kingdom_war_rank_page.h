@@ -38,6 +38,7 @@ private:
 
     std::vector<NFMsg::KingdomWarPlayerRank> playerList;
     NFMsg::QueryKingdomWarPlayerRankAck pm;  // the chosen player
+    Kept<std::size_t> playerTeam{this};      // and which of his formations is shown
 };
 
 }  // namespace game
