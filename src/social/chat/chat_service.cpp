@@ -250,7 +250,8 @@ std::int64_t ChatService::NeighbourOf(std::int64_t partner) const {
 void ChatService::OnWorldChatListAck(const NFMsg::WorldChatListAck& ack) {
     mListFriendChatGroup.clear();
     for (const NFMsg::MsgWorldChat& one : ack.list)
-        mListFriendChatGroup.push_back({{.icon = one.icon, .level = one.leve, .name = one.name}, one.id});
+        mListFriendChatGroup.push_back(
+            {{.icon = one.icon, .level = one.leve, .name = one.name}, one.id, ShowMark(one.id)});
 }
 
 // ---- other players

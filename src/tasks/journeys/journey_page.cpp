@@ -85,6 +85,7 @@ void JourneyPage::OnRegisterEvent() {
     Journeys& journeys = TaskManager::Instance->journeys;
     whileOpen += journeys.actionRefreshJourney.add([this](bool all) { OnRefreshJourney(all); });
     whileOpen += journeys.actionAwardJourney.add([this] { RefreshSteps(); });
+    whileOpen += Door::OnBraveLoaded([this] { mBetterScrollJourney->RefreshCurrent(true); });  // links to trials
 }
 
 void JourneyPage::OnOpenPage() {

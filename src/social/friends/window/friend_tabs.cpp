@@ -61,8 +61,9 @@ void FriendsTab::OnRegisterEvent() {
 }
 
 void FriendsTab::Load() {
-    constexpr float keptSeconds = 120;
-    if (asked_.IsFresh(keptSeconds)) return OnRefreshFrendScroll(true);
+    constexpr float keptSeconds = 120;  // but not over midnight, when gifts begin anew
+    const auto sinceMidnight = float(GameTime::CurrentTime() % GameTime::daySecond);
+    if (asked_.IsFresh(std::min(keptSeconds, sinceMidnight))) return OnRefreshFrendScroll(true);
     asked_.Now();
     FriendManager::Instance->QueryFriend();
 }
