@@ -20,7 +20,7 @@ const std::set<std::string_view> ofOneDay{
     // over
     "CityDragonFight", "CityDragonSlain", "CompetitionMatch", "Expedition", "FunGameDraftAndFight", "KingdomFounding",
     "KingdomStronghold", "KingdomWarOfThreeRoads", "MiniGameMelody", "PairVanguard", "PeakEnd", "PeakFinals",
-    "PeakSignUp", "ShopOffers", "SideWindowsNews", "SilentHeaven", "SocialChat", "WinterMatch"};
+    "PeakSignUp", "SideWindowsNews", "SilentHeaven", "SocialChat", "WinterMatch"};
 
 // They can't go on yet. RESUME_AT plays them all the same.
 const std::map<std::string_view, std::string_view> notYet{

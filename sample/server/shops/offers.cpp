@@ -1,5 +1,6 @@
 // Limited offers and small gifts. What can't be paid, or was taken before, has no answer.
 #include "sample/server/hero/heroes.h"
+#include "sample/server/new_day.h"
 #include "sample/server/veteran.h"
 #include "schema/gifts.wire.h"
 #include "schema/player.wire.h"
@@ -27,6 +28,8 @@ bool takeOnce(Stock& stock, AttributeName flags, int bit, int price) {
 
 // ---- bargain packs
 
+constexpr int ofADay = 1, ofAWeek = 7;  // their cdDays
+
 struct Bargains {
     std::map<int, int> cardByPack;  // those that are bought
 };
@@ -37,7 +40,9 @@ void sendBargains(Session& session) {
     for (const auto& pack : rows<game::BargainPriceGiftData>())
         ack.gift.push_back({.giftid = pack.id,
                             .count = int(bought.count(pack.id)),
-                            .finish_time = session.clock().today() + std::min(pack.cdDays, 10) * Clock::day,
+                            .finish_time = pack.cdDays == ofAWeek
+                                               ? nextWeek(session)
+                                               : session.clock().today() + std::min(pack.cdDays, 10) * Clock::day,
                             .cardid = bought.contains(pack.id) ? bought.at(pack.id) : 0});
     session.send(ack);
 }
@@ -55,6 +60,13 @@ bool buyBargain(Session& session, int id, int hero, int card) {
 }
 
 const Loading bargains(sendBargains);
+const NewDay newBargains([](Session& session, bool newWeek) {
+    std::erase_if(session.player->of<Bargains>().cardByPack, [newWeek](const auto& bought) {
+        const int days = row<game::BargainPriceGiftData>(bought.first)->cdDays;
+        return days == ofADay || (newWeek && days == ofAWeek);
+    });
+    sendBargains(session);
+});
 const Answer<NFMsg::QueryBargainPriceGiftReq> listBargains([](Session& session,
                                                               const NFMsg::QueryBargainPriceGiftReq&) {
     sendBargains(session);
