@@ -44,6 +44,7 @@ public:
     Node* RightWidget() const override { return mTrRight; }
     void OnInitWindow() override { SetUIFlags(UIFlagType::LockDepth, UIFlagType::Independent); }
     void OnUpdate() override;
+    void OnCloseWindow() override { GameNotice::pmTextQueue.clear(); }  // the next battle has lines of its own
 
 private:
     void onFinish(PmTextUI& cell);
