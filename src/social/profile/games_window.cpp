@@ -26,6 +26,12 @@ void GamesWindow::OnInitWindow() {
     });
 }
 
+void GamesWindow::OnRegisterEvent() {
+    whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int) {
+        if (name == AttributeName::bind_recommend_game && data) RefreshUI();
+    });
+}
+
 void GamesWindow::OnOpenWindow() {
     if (list.empty()) return Close();
     RefreshUI();

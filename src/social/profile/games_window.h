@@ -26,6 +26,7 @@ public:
 
     bool ShowBind() const;
     void OnInitWindow() override;
+    void OnRegisterEvent() override;
     void OnOpenWindow() override;
     void OnCloseWindow() override;
 
