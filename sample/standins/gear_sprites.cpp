@@ -52,8 +52,8 @@ ui::SpritePicture slotTab(int slot, bool chosen) {
 }
 
 ui::SpritePicture suit(int kind) {
-    constexpr Glyph signs[] = {Glyph::Star,  Glyph::Flame, Glyph::Shield, Glyph::Bolt,
-                               Glyph::Heart, Glyph::Drop,  Glyph::Eye,    Glyph::Frost};
+    constexpr Glyph signs[] = {Glyph::Frost, Glyph::Star,  Glyph::Flame, Glyph::Shield,
+                               Glyph::Bolt,  Glyph::Heart, Glyph::Drop,  Glyph::Eye};
     const Glyph sign = signs[std::size_t(kind) % std::size(signs)];
     return badge([sign](Vec2 p) { return distanceTo(sign, p); }, 32, rgb(0xa98be8), rgb(0x5f45a8), rgb(0xfff3dc));
 }
