@@ -19,7 +19,8 @@ struct Achievements {
 };
 
 const Veteran featsSoFar([](Player& player, const Clock&) {
-    player.of<Achievements>().all = {{3, {3, 21}}, {4, {4, 10, true, 1717500000}}, {7, {7, 5, true, 1717933000}}};
+    player.of<Achievements>().all = {
+        {3, {3, 21}}, {4, {4, 10, true, 1717500000}}, {5, {5, 10}}, {7, {7, 5, true, 1717933000}}};
 });
 
 void reach(Session& session, int id, int progress) {
