@@ -2,6 +2,8 @@
 #include "hero/memory_game/card_game_window.h"
 #include "hero/story/partner_story_window.h"
 #include "model/rows.h"
+#include "player/team_manager.h"
+#include "player/window_memory.h"
 #include "sample/server/player_state.h"
 #include "schema/tables/hero_rows.wire.h"
 #include "support/game.h"
@@ -10,6 +12,7 @@ namespace game {
 namespace {
 
 struct HeroBookTest : GameAtStart {};
+struct HeroList : Game {};
 struct MemoryGame : Game {};
 struct HeroStory : Game {};
 
@@ -45,6 +48,17 @@ TEST_F(HeroBookTest, ListsOwnedHeroesFirstAndThenThoseNearestToTheirSummoning) {
             {UnlockedBookUI, 1001}, {BookEmpty}, {Line}, {LineEmpty}, {LockedBookUI, 1005}, {LockedBookUI, 1004}}));
     EXPECT_EQ(BookEntries(heroes, {.ownedOnly = true}), (Entries{{UnlockedBookUI, 1001}, {BookEmpty}}));
     EXPECT_EQ(BookEntries(heroes, {.races = {120}}), Entries{});
+}
+
+TEST_F(HeroList, HasEverybodyAgainAtATapOnAll) {
+    constexpr int beasts = 102;
+    TeamManager::Instance->memory->partnerBookRace = {beasts};  // as chosen for a formation
+    tap("MainWindow/hero");
+    seconds(1);
+    EXPECT_FALSE(canTap("scroll/1002/UnlockedBookUI/root"));
+    tap("PartnerBookWindow/0");
+    seconds(1);
+    EXPECT_TRUE(canTap("scroll/1002/UnlockedBookUI/root"));
 }
 
 TEST_F(MemoryGame, GrowsWithEachWinAndForgetsAPairAtANewDeal) {

@@ -25,8 +25,13 @@ void HeroFilter::RefreshCareer() const {
 
 void HeroFilter::OnChooseCareer(int career) {
     GameUtils::PlaySound("page");
-    if (career == mCareer && (career == CareerRaceUI::all || !secondTapClears)) return;
-    SetCareer(career == mCareer ? CareerRaceUI::all : career);
+    if (career == mCareer) {
+        // "All" tapped once more lists all races too: another list may have filtered some out.
+        std::vector<int>& races = TeamManager::Instance->memory->partnerBookRace;
+        if (career == CareerRaceUI::all ? std::exchange(races, {}).empty() : !secondTapClears) return;
+        career = CareerRaceUI::all;
+    }
+    SetCareer(career);
     changed_();
 }
 
