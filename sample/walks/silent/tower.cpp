@@ -78,6 +78,8 @@ WALK(SilentTowerRun) {
     drag("SilentCombatWindow/heroes/2", sample::gridCell(*team.mFormationUI, 18));
     UNTIL(tower.GetPartner(sample::heroId(1002))->pos == 18);
     station("moved");
+    tap("SilentCombatWindow/chat");
+    tap("WorldChatWindow/close");
 
     tap("SilentCombatWindow/map");
     auto& floor = station<SilentMapWindow>("fog");

@@ -1,6 +1,7 @@
 #include "modes/silent/tower/silent_combat_window.h"
 
 #include "core/stage_type.h"
+#include "doors/social.h"
 #include "kit/runs/mercenary_skill_window.h"
 #include "modes/silent/silent_manager.h"
 #include "modes/silent/tower/silent_map_window.h"
@@ -62,7 +63,10 @@ void SilentCombatWindow::OnClickSkill() {
     MercenarySkillWindow::OpenWith(SilentManager::Instance->SkillList());
 }
 
-void SilentCombatWindow::OnClickChat() { GameUtils::PlaySound("click"); }
+void SilentCombatWindow::OnClickChat() {
+    GameUtils::PlaySound("click");
+    Door::OpenWorldChat();
+}
 
 // The run stays on the server.
 void SilentCombatWindow::OnClickTown() {
