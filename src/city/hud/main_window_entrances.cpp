@@ -1,6 +1,5 @@
 // Where the city's buildings and buttons lead.
 #include "city/hud/main_window.h"
-#include "core/generator_type.h"
 #include "doors/formation.h"
 #include "doors/hero.h"
 #include "doors/items.h"
@@ -13,15 +12,12 @@
 #include "kit/entrances.h"
 #include "kit/unlocks.h"
 #include "start/outside/ads_window.h"
-#include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
 
 namespace {
-
-constexpr int notUnlockedYet = 42;
 
 void enterByButton(void (*door)(), FunType feature = FunType::none) {
     GameUtils::PlaySound("click");
