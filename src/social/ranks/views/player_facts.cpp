@@ -16,10 +16,10 @@ std::string Kingdom(const std::string& name) {
     return GetLanguage(410203, name.empty() ? None() : engine::literal(name));
 }
 
-static std::string placeText(int place) { return place < 1 ? None() : std::to_string(place); }
-std::string ArenaRank(int place) { return GameUtils::Fact(GetLanguage(124), placeText(place)); }
-std::string PeakRank(int place) { return GetLanguage(410204, placeText(place)); }
-std::string LegendRank(int place) { return GetLanguage(65260) + placeText(place); }
+std::string Place(int place) { return place < 1 ? None() : std::to_string(place); }
+std::string ArenaRank(int place) { return GameUtils::Fact(GetLanguage(124), Place(place)); }
+std::string PeakRank(int place) { return GetLanguage(410204, Place(place)); }
+std::string LegendRank(int place) { return GetLanguage(65260) + Place(place); }
 
 std::string PartnerCount(int count) { return GetLanguage(123, count); }
 std::string VortalRank(const std::string& band) { return GetLanguage(410326, band); }

@@ -12,6 +12,7 @@ namespace game::PlayerFacts {
 std::string None();                            // the word for a place or kingdom that he hasn't
 std::string Kingdom(const std::string& name);  // empty: none
 // Places below 1 are none.
+std::string Place(int place);  // without a caption
 std::string ArenaRank(int place);
 std::string PeakRank(int place);
 std::string LegendRank(int place);

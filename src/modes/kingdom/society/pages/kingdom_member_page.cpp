@@ -16,6 +16,7 @@
 #include "social/chat/views/world_chat_window.h"
 #include "social/friends/friend_manager.h"
 #include "social/profile/names/name_rules.h"
+#include "social/ranks/views/player_facts.h"
 #include "ui/mode_widgets.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/game_notice.h"
@@ -145,15 +146,14 @@ void KingdomMemberPage::OnQueryKingdomMember(const NFMsg::QueryKingdomMemberAck&
 }
 
 void KingdomMemberPage::showLines() {
-    constexpr int level = 103, heroes = 123, arenaRank = 124, peakRank = 410204;
-    constexpr int total = 410218, taxes = 410220, prestige = 410221;
+    constexpr int level = 103, total = 410218, taxes = 410220, prestige = 410221;
     std::vector<std::string> lines{engine::literal(msg.name), GameUtils::Fact(GetLanguage(level), msg.level),
                                    GameUtils::Fact(GetLanguage(prestige), msg.prestige)};
     if (type == List::members)
         lines.push_back(GameUtils::Fact(GameUtils::JoinWords(GetLanguage(total), GetLanguage(taxes)), msg.taxes));
-    lines.push_back(GameUtils::Fact(GetLanguage(arenaRank), msg.arena_rank));
-    lines.push_back(GetLanguage(peakRank, msg.peak_rank));
-    lines.push_back(GetLanguage(heroes, msg.partner_count));
+    lines.push_back(PlayerFacts::ArenaRank(msg.arena_rank));
+    lines.push_back(PlayerFacts::PeakRank(msg.peak_rank));
+    lines.push_back(PlayerFacts::PartnerCount(msg.partner_count));
     for (std::size_t i = 0; i < mLabList.size(); ++i) mLabList[i]->setText(i < lines.size() ? Trimmed(lines[i]) : "");
 }
 

@@ -8,6 +8,7 @@
 #include "modes/kingdom/society/kingdom_texts.h"
 #include "modes/kingdom/society/pages/kingdom_member_page.h"
 #include "player/team_manager.h"
+#include "social/ranks/views/player_facts.h"
 #include "ui/widget_helpers.h"
 
 namespace game {
@@ -24,7 +25,7 @@ KingdomMemberRow::KingdomMemberRow(const NFMsg::MsgKingdomMember& member)
 KingdomMemberRow::KingdomMemberRow(const NFMsg::MsgKingdomAccept& applicant)
     : id(applicant.id),
       name(applicant.name),
-      columns{std::to_string(applicant.level), std::to_string(applicant.arena_rank),
+      columns{std::to_string(applicant.level), PlayerFacts::Place(applicant.arena_rank),
               std::to_string(applicant.partner_count)},
       online_time(applicant.online_time) {}
 
