@@ -35,6 +35,7 @@ void KingdomWindow::OnRegisterEvent() {
     whileOpen += kingdom.actionLoadKingdomID.add([this] { OnLoadKingdom(); });
     whileOpen += kingdom.actionKingdom.add([this] { OnLoadKingdom(); });
     whileOpen += kingdom.actionChangeNameOrNotice.add([this] { showName(); });
+    OnLoadKingdom();  // not every page asks for it
 }
 
 void KingdomWindow::OnLoadKingdom() {
