@@ -128,6 +128,7 @@ void SportsCombatPage::OnInitPage() {
 
 void SportsCombatPage::OnRegisterEvent() {
     whileOpen += ArenaManager::Instance->actionQueryArenaTime.add([this] { mScroll->OnRefresh(); });
+    whileOpen += TeamManager::Instance->actionRedDot.add([this] { mScroll->OnRefresh(); });
     whileOpen += TeamManager::Instance->actionTeamPropertyChange.add([this](AttributeName name, int, int) {
         if (name == AttributeName::level) mScroll->OnRefresh();
     });
