@@ -85,7 +85,7 @@ void GoddessManager::listenToFloors() {
     messages_.Register<NFMsg::GoddessQueryAck>([this](const NFMsg::GoddessQueryAck& ack) {
         war.UpdateStack();
         war.floorsAsked.Now();
-        war.Floor = ack.floor;
+        if (ack.warid != 0) war.Floor = ack.floor;  // else a new war may have been asked for since
         war.WarID = ack.warid;
         MaxFloor = ack.curFloor;
         HistoryMaxFloor = ack.maxFloor;
