@@ -67,8 +67,7 @@ void FightHistoryPage::ShowHeroes(const std::string& id, const std::vector<NFMsg
 
 void FightHistoryPage::OnClickVideo() {
     GameUtils::PlaySound("click");
-    if (const auto fight = chosen(); fight && !fight->video.empty())
-        PlayReplay(ReplayHost::GameServer, fight->video, Replays());
+    if (const auto fight = chosen(); fight && !fight->video.empty()) Play(fight->video);
 }
 
 void FightHistoryPage::OnClickSettlement() {

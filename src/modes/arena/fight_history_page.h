@@ -2,7 +2,6 @@
 #pragma once
 #include <optional>
 
-#include "battle/play/control/history/play_replay.h"
 #include "kit/arena/versus_cell.h"
 #include "kit/heroes/team_view.h"
 #include "schema/battle.wire.h"
@@ -41,7 +40,7 @@ protected:
     virtual bool IsStale() const = 0;
     virtual void Query() = 0;                           // the heir calls RefreshUI when they have changed
     virtual void AskHeroes(const std::string& id) = 0;  // and hands the answer to ShowHeroes
-    virtual ReplayKind Replays() const = 0;
+    virtual void Play(const std::string& video) const = 0;
 
     void RefreshUI();
     void ShowHeroes(const std::string& id, const std::vector<NFMsg::MsgFormationPartner>& heroes,

@@ -1,6 +1,7 @@
 // The live competition: its states, its hours, and the automatic mode.
 #include "core/game_setting.h"
 #include "core/game_time.h"
+#include "core/session.h"
 #include "doors/arena.h"
 #include "formation/window/array_window.h"
 #include "modes/arena/arena_manager.h"
@@ -127,6 +128,14 @@ TEST_F(ArenaCompetition, SavingOnTheWayOutSearchesOnlyInTheAutomaticMode) {
         EXPECT_EQ(sent<NFMsg::CompetitionMatchReq>().size(), automatic ? 1u : 0u);
         EXPECT_EQ(HasCompetitionFormation(), automatic);
     }
+}
+
+TEST_F(ArenaCompetition, PastMatchesAndTheirReplaysAreKeptAtTheCentre) {
+    Session::saveIp = "http://127.0.0.1:1";  // the game server's, where nobody answers
+    enterLobby();
+    tap("ChallengeArenaWindow/ChallengeHistory");
+    tap("ChallengeHistoryPage/replay");
+    UNTIL(GetCurStageType() == StageType::CombatStage);
 }
 
 }  // namespace

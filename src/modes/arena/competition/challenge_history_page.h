@@ -1,5 +1,6 @@
 // The player's last matches in the competition. The numbers of its sides are points.
 #pragma once
+#include "battle/play/control/history/play_replay.h"
 #include "modes/arena/fight_history_page.h"
 
 namespace game {
@@ -20,7 +21,9 @@ private:
     bool IsStale() const override;
     void Query() override;
     void AskHeroes(const std::string& id) override;
-    ReplayKind Replays() const override { return ReplayKind::Competition; }
+    void Play(const std::string& video) const override {
+        PlayReplay(ReplayHost::Center, video, ReplayKind::Competition);
+    }
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 // The player's attacks and defences on the ladder. A lost defence can be avenged once.
 #pragma once
+#include "battle/play/control/history/play_replay.h"
 #include "modes/arena/fight_history_page.h"
 
 namespace game {
@@ -22,7 +23,7 @@ private:
     bool IsStale() const override;
     void Query() override;
     void AskHeroes(const std::string& id) override;
-    ReplayKind Replays() const override { return ReplayKind::Arena; }
+    void Play(const std::string& video) const override { PlayReplay(ReplayHost::GameServer, video, ReplayKind::Arena); }
 };
 
 }  // namespace game
