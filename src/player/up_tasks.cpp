@@ -50,8 +50,8 @@ bool UpTasks::CheckShowUpTaskDot(int type) const {
     if (!data) return false;
     for (int index = 0; index < int(data->ScoreAndReward.size()); ++index)
         if (CanReceiveUpTaskReward(type, index)) return true;
-    for (int task = type * 100 + 1; row<UpTaskSubData>(task); ++task)
-        if (CanReceiveSubUpTaskReward(task)) return true;
+    for (int number = 1; number <= data->count; ++number)
+        if (CanReceiveSubUpTaskReward(type * 100 + number)) return true;
     return false;
 }
 bool UpTasks::GetAllShowUpTaskDot() const {
