@@ -14,6 +14,7 @@
 #include "player/city_event.h"
 #include "player/team_manager.h"
 #include "sample/server/player_state.h"
+#include "sample/server/seasonal/seasons.h"
 #include "sample/walks/support/fighting.h"
 #include "start/stage/exits.h"
 #include "support/game.h"
@@ -126,6 +127,20 @@ TEST_F(SeasonalEvents, TheBossCostsMoneyAfterTheFreeFightsAndNothingOnceBeaten) 
     YuanDanManager::Instance->OnClickStartBattle();
     UNTIL(seesNotice(3163));
     EXPECT_TRUE(sent<NFMsg::YuanDanBattleReq>().empty());
+}
+
+TEST_F(SeasonalEvents, AFightBehindTheLastFreeOneAsksForItsPriceThoughTheServerIsLate) {
+    player().of<sample::PlayerState>().attribute(AttributeName::christmas_formation) = 1;
+    player().of<sample::BossHunt>().freeFights = 2;
+    team.SetChristmasForamtion(1);
+    server().lateness = 0.5;
+    tap("MainWindow/events/YuanDan");
+    tap("YuanDanMatchPage/fight");
+    sample::fightToEnd(*this);
+    tap("YuanDanEndWindow/close");
+    tap("YuanDanMatchPage/fight");
+    UNTIL(seesNotice(89));
+    EXPECT_EQ(sent<NFMsg::YuanDanBattleReq>().size(), 1u);
 }
 
 TEST_F(SeasonalEvents, TheBossResultDoesNotTurnAChangeOfStageAround) {

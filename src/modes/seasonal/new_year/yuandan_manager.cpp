@@ -57,7 +57,10 @@ void YuanDanManager::RechargePartner() { Send(NFMsg::YuanDanRechargeReq{}); }
 
 // ---- the boss
 
-void YuanDanManager::QueryYuanDan() { Send(NFMsg::YuanDanReq{}); }
+void YuanDanManager::QueryYuanDan() {
+    knowsBoss_ = false;  // till the answer: the next fight may have a price by now
+    Send(NFMsg::YuanDanReq{});
+}
 
 void YuanDanManager::OnYuanDanAck(const NFMsg::YuanDanAck& ack) {
     knowsBoss_ = true;

@@ -49,7 +49,7 @@ private:
     void CheckZS() const;  // zs: diamonds
     static void StartBattle();
 
-    bool knowsBoss_ = false;  // the server has told about him
+    bool knowsBoss_ = false;  // the server has answered the last query
     MsgListener messages_;
 };
 
