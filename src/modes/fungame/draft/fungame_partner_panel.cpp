@@ -25,7 +25,7 @@ DEFINE_VIEW(FGPartnerAblityUI)
 DEFINE_VIEW(FunGamePartnerPanel)
 
 float FGPartnerAblityUI::SetAbility(const AbilityPtr& ability) {
-    constexpr float highestLine = -60.6f, aboveTheLine = 20, belowTheLine = 40;
+    constexpr float highestLine = -60.6f, aboveTheLine = 20, belowTheLine = 54.2f;
     mLabLevel->setText(ability->Level());
     ShowAbilityIcon(*mSprIcon, *ability);
     mLabName->setText(ability->Name());
