@@ -151,6 +151,7 @@ void GoddessManager::listenToWar() {
 }
 
 void GoddessManager::OnCombatStartAck(const NFMsg::GoddessCombatStartAck& ack) {
+    if (war.activeCombatData) return;  // the player watches this one: it isn't for the map
     const GoddessTeam* team = war.GetTeamByIndex(ack.team);
     if (!team || team->TeamHp < 1)
         return engine::error("CombatStart Failed, team[", ack.team, team ? "] hp is 0" : "] is not exist");

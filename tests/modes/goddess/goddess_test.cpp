@@ -151,6 +151,15 @@ TEST_F(Goddess, AWarThatEndedUnseenIsNotOfferedToBeContinued) {
     EXPECT_EQ(sent<NFMsg::GoddessQueryReq>().size(), queries + 1);
 }
 
+TEST_F(Goddess, AnAttackKeepsItsLossesWhenTheServerAnnouncesIt) {
+    receive(NFMsg::GoddessMobAddAck{.mob = mob});
+    playAll();
+    GoddessManager::Instance->GoddessCombat(1, 7, seven);
+    receive(NFMsg::GoddessCombatStartAck{war.WarID, 7, 1});
+    war.RecordLosses(1);
+    EXPECT_EQ(war.dicMapTeam.at(1).PeekHpHistory().size(), seven.size());
+}
+
 TEST_F(Goddess, ARefusedAttackIsForgotten) {
     receive(NFMsg::GoddessMobAddAck{.mob = mob});  // the server doesn't know it
     playAll();
