@@ -56,7 +56,8 @@ const BattleKindEntry mercenaryKind{BattleType::mercenary, [](BattleKind& kind) 
                                         static constexpr auto& run = MercenaryManager::Instance;
                                         kind.result = MakeResult<MercenaryBattleResult>;
                                         kind.combatName = [](const CombatData&, bool last) {
-                                            return engine::join(run->GetMercenaryName(), "-", run->Round() - last);
+                                            const bool movedOn = last && run->mercenaryID != 0;  // not when it is over
+                                            return engine::join(run->GetMercenaryName(), "-", run->Round() - movedOn);
                                         };
                                         kind.card = cardOfRun;
                                         kind.canSurrender = [] { return !run->IsFirstDifficulty(); };
