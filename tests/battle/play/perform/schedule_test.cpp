@@ -97,6 +97,15 @@ TEST_F(PerformSchedule, AJumpThatAPushReplacesEnds) {
     EXPECT_TRUE(standsOn(user, freeCell));
 }
 
+TEST_F(PerformSchedule, ATeleportEndsTheMoveUnderWay) {
+    using enum KorMoveFlag;
+    for (const KorMoveFlag earlier : {move, jump, jitui, chongfeng, jifei, chetui}) {
+        lineUp();
+        playActions({moveOf(user, farCell, earlier), moveOf(user, freeCell, transfer)});
+        EXPECT_TRUE(standsOn(user, freeCell)) << int(earlier);
+    }
+}
+
 TEST_F(PerformSchedule, AWalkWaitsUntilItsCellIsFree) {
     const Seen seen =
         play(Parallel(BattleMoveNode(actor(user), 17), Sequence(WaitGameTimeNode(2), BattleBackNode(actor(near), 18))),

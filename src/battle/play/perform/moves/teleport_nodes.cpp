@@ -22,6 +22,11 @@ constexpr float FlyTime = 1, growTime = 0.9f, tinyScale = 0.01f;
 
 int unlessSkipped(int effect) { return GameSetting::IsEffectSkip ? 0 : effect; }
 
+// A teleport doesn't wait for the move before it, which would still take the model to its own cell.
+void endEarlierMove(const BattleActor& actor) {
+    if (Actor* model = actor.OwnerActor()) model->OnMoveEnd();
+}
+
 // One fighter's way through portals. Whenever it ends, the fighter is left as the registry has it.
 class Passage {
 public:
@@ -32,6 +37,7 @@ public:
     // The model shrinks at once, and drifts into the portal if there is one. True: there is.
     bool Leave(int effect, float driftSeconds) {
         underWay_ = true;
+        endEarlierMove(actor_);
         actor_.SetUIView(false);
         engine::Object* model = actor_.Model();
         if (!model) return false;
@@ -109,6 +115,7 @@ private:
 // For a fighter that can't be seen going there.
 void placeAtOnce(BattleActor& actor, int cell) {
     BattleFieldController& field = BattleFieldController::Inst();
+    endEarlierMove(actor);
     field.MoveActorPos(actor, cell);
     if (const engine::Object* point = field.GetFieldPos(cell); point && actor.Model())
         actor.Model()->setPosition(point->position());
