@@ -322,8 +322,8 @@ BattleActor* FindMinimumHpSoldier(const BattleActor& soldier) {
         for (BattleActor* one : marked)
             if (one->HasBuff(BuffType::DemonMark) && !std::ranges::count(camp, one)) camp.push_back(one);
     }
-    const auto percent = [](const BattleActor* one) { return one->MaxHp ? one->Hp * 100LL / one->MaxHp : 0; };
-    return leastBy(camp, percent, nullptr);
+    const auto points = [](const BattleActor* one) { return one->MaxHp ? one->Hp * 10000LL / one->MaxHp : 0; };
+    return leastBy(camp, points, nullptr);
 }
 
 BattleActor* FindNearSoldierByLine(const BattleActor& soldier) {

@@ -335,7 +335,7 @@ TEST_F(FieldTest, PreviewsChooseAsTheEngineDoesOnEitherSide) {
             Korvane::KorSoldier& s = *board[name];
             s.SetDir(below(8));
             s.AttackRange = range;
-            s.hp = 10 * (1 + below(100));
+            s.hp = 500 + below(40);  // some within one percent
             actor->SetDir(grid::HomeCourtDir(s.dir));
             actor->SetAttackRange(range);
             actor->Hp = s.hp;
