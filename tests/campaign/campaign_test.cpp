@@ -5,6 +5,7 @@
 #include "campaign/levels/adventure_page_ui.h"
 #include "campaign/map/adventure_camera.h"
 #include "campaign/map/adventure_map_window.h"
+#include "campaign/map/adventure_window.h"
 #include "campaign/roam/new_roam_map_window.h"
 #include "campaign/roam/roam_manager.h"
 #include "campaign/roam/roam_pop_ups.h"
@@ -87,6 +88,17 @@ TEST_F(Campaign, ThePanelRefusesWithoutAStarOrWithoutFightsLeft) {
     frames(3);
     EXPECT_TRUE(sent<NFMsg::AdventureCombatReq>().empty());
     EXPECT_TRUE(sent<NFMsg::AdventureSweepReq>().empty());
+}
+
+TEST_F(Campaign, TheStarsOfAnotherChapterBeginWithoutTheLevelChosenBefore) {
+    TeamManager::Instance->SetTeamAttribute(AttributeName::adventure_level, 10205);
+    Door::OpenCampaign();
+    window("AdventureNewWindow");
+    UIManager::Instance()->OpenWindowByParam<AdventureWindow>({campaign().FindChapterInfo(1)});
+    tap("AdventureWindow/AdventureUI10120");
+    UNTIL(canTap("AdventureWindow/sweep"));
+    UIManager::Instance()->OpenWindowByParam<AdventureWindow>({campaign().FindChapterInfo(2)});
+    UNTIL(!canTap("AdventureWindow/sweep"));
 }
 
 TEST_F(Campaign, AResultArrivesAndPaysOnceThoughTheConnectionIsCut) {

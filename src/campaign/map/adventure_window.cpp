@@ -50,6 +50,7 @@ void AdventureWindow::RefreshChapter() {
     const std::vector<AdventurePtr> levels = CurChapter->GetAdventures(chosen.mNowMode);
     mLabChapterName->setText(CurChapter->Name());
     mSollAdventure->ShowList(levels);
+    if (!std::ranges::count(levels, Selected())) Selected().reset();  // chosen in another chapter, or another mode
     if (!levels.empty()) {
         if (chosen.TakeAdvance()) Selected() = levels.back();
         mSollAdventure->MoveTo(Selected() ? Selected() : levels.back());

@@ -44,10 +44,8 @@ void LevelPagesWindow::showBackdrop(bool behindBoth) {
 }
 
 void LevelPagesWindow::RefreshAdventure() {
-    if (Selected()) {
-        Page().SetAdventure(Selected());
-        ShowRightPage(true);
-    }
+    if (Selected()) Page().SetAdventure(Selected());
+    ShowRightPage(Selected() != nullptr);
     for (const auto& cell : cells_)
         if (cell) cell->RefreshSelect();
 }
