@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "model/hero/partner_info.h"
 #include "model/item/item_info.h"
+#include "player/team_manager.h"
 #include "ui/motion/slide.h"
 #include "ui/ui_manager.h"
 #include "ui/widget_helpers.h"
@@ -31,6 +32,12 @@ void SearchCardUI::OnShow(const CardNeed& need) {
                                                  : engine::join(need.owned, "/", need.lacking));
 }
 
+// The market sells the card beside it.
+void SearchCardWindow::OnRegisterEvent() {
+    whileOpen += TeamManager::Instance->actionItemUpdate.add(
+        [this](const ItemInfoPtr&, int) { RefreshUI(param_.itemid, false); });
+}
+
 void SearchCardWindow::OnOpenWindow() {
     mTrClose->setLocalScale({param_.isLeft ? -1 : 1, 1, 1});
     PlaceX(mTrClose, param_.isLeft ? -503 : -66);
@@ -39,10 +46,10 @@ void SearchCardWindow::OnOpenWindow() {
     RefreshUI(param_.itemid);
 }
 
-void SearchCardWindow::RefreshUI(int itemid) {
+void SearchCardWindow::RefreshUI(int itemid, bool fromStart) {
     param_.itemid = itemid;
     const ItemInfoPtr card = itemid ? ItemInfo::NewItemInfo(itemid, 1) : nullptr;
-    mScroll->ShowList(card ? CardNeeds(*card) : std::vector<CardNeed>());
+    mScroll->ShowList(card ? CardNeeds(*card) : std::vector<CardNeed>(), fromStart);
 }
 
 void SearchCardWindow::Hide() {

@@ -33,11 +33,12 @@ public:
 
     static void Hide();  // if it is open
     void HideWindow();
-    void RefreshUI(int itemid);  // another card
+    void RefreshUI(int itemid, bool fromStart = true);  // also for another card
 
     Shape shape() const override { return Shape::Overlay; }
     void OnInitWindow() override { SetUIFlag(UIFlagType::Independent); }
     void OnSetWndParamList(const WndParam& param) override { param_ = param.as<Param>(); }
+    void OnRegisterEvent() override;
     void OnOpenWindow() override;
 
 private:
