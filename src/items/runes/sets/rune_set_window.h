@@ -87,7 +87,7 @@ private:
 
     Kept<int> curIndex{this, 1}, curPos{this, 1};
     RunesBySlot curRunes;
-    RuneKinds configs;
+    Kept<RuneKinds> configs{this};
 };
 
 }  // namespace game
