@@ -18,13 +18,18 @@ namespace game {
 DEFINE_COMPONENT(AdventureStage)
 DEFINE_COMPONENT(AdventureMapSystem)
 
-void Door::OpenCampaign() { OpenCampaignAt(int(AdventureHelper::Instance().mNowMode)); }
-
-void Door::OpenCampaignAt(int mode, int level) {
+static void enterCampaign(AdventureMode mode, int level = 0) {
     const auto param = std::make_shared<AdventureStageParam>();
-    param->paramMode = AdventureMode(mode);
+    param->paramMode = mode;
     param->config = level;
     TeamManager::Instance->ChangeStage(StageType::AdventureStage, param);
+}
+
+void Door::OpenCampaign() { enterCampaign(AdventureHelper::Instance().mNowMode); }
+
+void Door::OpenCampaignAt(int mode, int level) {
+    AdventureHelper::Instance().mChapterInfoStar.reset();  // a link doesn't lead back to the stars
+    enterCampaign(AdventureMode(mode), level);
 }
 
 void AdventureStage::EnterStartState() {
