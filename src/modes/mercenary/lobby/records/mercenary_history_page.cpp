@@ -32,6 +32,7 @@ void MercenaryHistoryUI::OnClickHistory() {
 
 void MercenaryHistoryPage::OnInitPage() {
     PlaceX(trLeft, historyListAway);
+    PlaceX(trTip, historyRecordAway);
     mRecord->Init();
     mScroll->WireCells<MercenaryHistoryUI>([this](MercenaryHistoryUI& cell) { cell.owner = this; });
 }
