@@ -114,6 +114,7 @@ void LoginAccountRegPanel::OnClickRegist() {
     click();
     const std::string name = typed(*mAccountName), psw = typed(*mPsw);
     const auto signIn = [this, name, psw] {
+        mWnd->SetAccountCreate();  // the guest is bound by now
         accounts().Login(name, psw, false, weak([this] { enter(); }), AccountErrorHandle::ShowError);
     };
     mWnd->DoAccountRequest(name, psw, typed(*mCheckPsw), weak(signIn), AccountErrorHandle::ShowError);

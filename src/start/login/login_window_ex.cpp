@@ -226,8 +226,12 @@ void LoginWindowEx::onDestroyed() {
 
 void LoginWindowEx::DoAccountRequest(const std::string& name, const std::string& psw, const std::string& pswCheck,
                                      AccountManager::Callback callback, AccountManager::ErrorCallback errorCallback) {
-    AccountManager::GetInst().RegistAccount(name, psw, pswCheck, thenBind(false, std::move(callback), errorCallback),
-                                            errorCallback);
+    AccountManager& accounts = AccountManager::GetInst();
+    const AccountManager::Callback created = thenBind(false, std::move(callback), errorCallback);
+    // He may try again because only what follows has failed.
+    const AccountInfo* account = accounts.GetCacheAccountData();
+    if (account && account->AccountName == name && account->Password == psw && psw == pswCheck) return created();
+    accounts.RegistAccount(name, psw, pswCheck, created, errorCallback);
 }
 
 void LoginWindowEx::DoPhoneRequest(const std::string& checkCode, const std::string& psw, const std::string& pswCheck,

@@ -110,6 +110,22 @@ TEST_F(LoginRoad, ANewPlayerRegistersAndPlays) {
     client.server().run([this] { EXPECT_EQ(client.server().sessions().size(), 1u); });
 }
 
+// The line was lost between the new account and its first sign-in.
+TEST_F(LoginRoad, WhoTriesAgainGetsIntoHisNewAccount) {
+    openLogin();
+    window()->OpenPanel(LoginPanelType::AccountRegist);
+    AccountManager& accounts = AccountManager::GetInst();
+    accounts.RegistAccount(
+        "orchard7", "applepie1", "applepie1", [] {}, [](AccountError) {});
+    ASSERT_TRUE(client.until([&] { return accounts.GetCacheAccountData() != nullptr; }));
+    ASSERT_TRUE(shows<LoginAccountRegPanel>());
+    type("loginAccountRegPanel/mAccountName", "orchard7");
+    type("loginAccountRegPanel/mPsw", "applepie1");
+    type("loginAccountRegPanel/mCheckPsw", "applepie1");
+    EXPECT_TRUE(tap("loginAccountRegPanel/regist"));
+    EXPECT_TRUE(shows<LoginMainPanel>());
+}
+
 TEST_F(LoginRoad, ARememberedPlayerIsSignedInAtOnce) {
     remember("player01", "localtest1");
     openLogin();
