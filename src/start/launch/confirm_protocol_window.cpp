@@ -52,7 +52,6 @@ void ConfirmProtocolWindow::OnQueryPrivacyPolicy(const std::vector<std::string>&
 }
 
 void ConfirmProtocolWindow::RefreshProtocolContent() {
-    if (protocolStr_.size() < 2) return;
     readPrivacy_ = true;
     show({protocolStr_[0], brown(protocolStr_[1]), "", ""});
     scrollContent->reset();
@@ -84,7 +83,7 @@ void ConfirmProtocolWindow::OnClickProtocol() {
 
 void ConfirmProtocolWindow::OnClickOK() {
     click();
-    if (GameSetting::GAME_PLATFORM == GamePlatform::OPPO && !readPrivacy_) return RefreshProtocolContent();
+    if (!readPrivacy_ && !protocolStr_.empty()) return RefreshProtocolContent();
     if (GameSetting::FirstOpenProtocol) {
         // The consent itself is asked for again at the next start, and stored then.
         GameNotice::ShowConfrimWindow(900007, [self = engine::Handle<ConfirmProtocolWindow>(this)] {
