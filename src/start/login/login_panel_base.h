@@ -38,6 +38,7 @@ public:
     // Each ends what the one before has begun, and isn't done yet. `back`: the player returns to an earlier panel.
     virtual void PanelIn(bool back);
     virtual void PanelOut(bool back);
+    void chooseServer();  // from the list, once that has arrived
     UI_ON(OnClickBack)
     Shape shape() const override { return Shape::Page; }
 
@@ -49,7 +50,6 @@ protected:
     static std::string typed(const Input& input);  // without the blanks around it
     // A server is known. If not, one is asked for, and there may be one the next time.
     static bool hasServer();
-    void chooseServer();  // from the list, once that has arrived
     // Answers may come when the panel is gone.
     template <class Call> auto weak(Call call) {
         return [self = Handle<LoginPanelBase>(this), call = std::move(call)](const auto&... args) {

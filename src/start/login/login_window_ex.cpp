@@ -151,7 +151,7 @@ void LoginWindowEx::DoGameLogin() {
     if (mbEnter) return;
     AccountManager& accounts = AccountManager::GetInst();
     const ServerPtr server = accounts.GetLastServer();
-    if (!server) return Debuger::Log("no server to enter");
+    if (!server) return mCurrPanel->chooseServer();
     if (server->SState() == ServerState::close) {
         constexpr int closedWithReason = 66, closed = 41;
         const auto refresh = [] { AccountManager::GetInst().RequestServerList(); };

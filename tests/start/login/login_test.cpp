@@ -269,7 +269,6 @@ TEST_F(LoginRoad, AGuestsPasswordIsLocked) {
 TEST_F(LoginRoad, AClosedServerSaysWhy) {
     openLogin();
     AccountManager& accounts = AccountManager::GetInst();
-    window()->DoGameLogin();  // no server is known
     accounts.SaveServerInfo("1,Local,127.0.0.1,5,3,Back at noon");
     window()->DoGameLogin();
     auto* question = UIManager::Instance()->FindWindow<ConfirmWindow>();
@@ -365,6 +364,8 @@ TEST_F(LoginRoad, APhoneOfAnyCountryRegisters) {
     EXPECT_TRUE(tap("loginPhoneRegCheckPanel/regist"));
     EXPECT_TRUE(shows<LoginMainPanel>());
     EXPECT_EQ(AccountManager::GetInst().GetCacheAccountData()->PhoneCountry, "44");
+    EXPECT_TRUE(tap("loginMainPanel/start"));  // nobody has told him a server yet
+    EXPECT_TRUE(shows<LoginServerSelectPanel>());
     outside() = {};
 }
 
