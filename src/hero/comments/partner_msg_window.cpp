@@ -116,9 +116,11 @@ void PartnerMsgWindow::refreshScroll(bool fromStart) {
 // ---- buttons
 
 void PartnerMsgWindow::AskPage(int list, int page) {
-    if (!mDiscuss) return;
     askedList_ = list;
-    PartnerMsgManager::Instance->GetNextPage(mPartner->ConfigID(), list, page);
+    if (mDiscuss)
+        PartnerMsgManager::Instance->GetNextPage(mPartner->ConfigID(), list, page);
+    else  // the first answer was lost
+        PartnerMsgManager::Instance->QueryDiscuss(mPartner->ConfigID(), list);
 }
 
 void PartnerMsgWindow::OnClickUpPage() {
