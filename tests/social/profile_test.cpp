@@ -3,6 +3,7 @@
 
 #include "player/team_manager.h"
 #include "schema/login.wire.h"
+#include "schema/tables/client_rows.wire.h"
 #include "social/profile/names/name_rules.h"
 #include "social/profile/names/name_windows.h"
 #include "social/profile/others/player_partner_window.h"
@@ -69,6 +70,21 @@ TEST_F(ProfileTest, RenamesOnlyWhoCanPayUnlessItIsFree) {
     UNTIL(named == 1);
     EXPECT_EQ(sent<NFMsg::ChangePartnerNameReq>().size(), 1u);
     EXPECT_TRUE(opened<PlayerNameWindow>());
+}
+
+TEST_F(ProfileTest, PaysForOneNameThoughHeCorrectsItBeforeTheAnswer) {
+    const int money = team().Money();
+    UIManager::Instance()->OpenWindow<PlayerNameWindow>();
+    seconds(0.5);
+    server().lateness = 1.5;
+    for (const char* name : {"Wran", "Wren"}) {
+        window<PlayerNameWindow>().mInput->setText(name);
+        tap("PlayerNameWindow/ok");
+        seconds(0.5);
+    }
+    seconds(4);
+    EXPECT_EQ(money - team().Money(), GameParamData::Instance.changeNameCost);
+    EXPECT_FALSE(opened<PlayerNameWindow>());
 }
 
 TEST_F(ProfileTest, SendsTheAvatarOnlyIfItDiffers) {

@@ -3,8 +3,10 @@
 #include "content/language_manager.h"
 #include "content/loader_manager.h"
 #include "doors/profile.h"
+#include "net/network_manager.h"
 #include "player/player_requests.h"
 #include "player/team_manager.h"
+#include "schema/login.wire.h"
 #include "schema/tables/client_rows.wire.h"
 #include "social/profile/names/name_rules.h"
 #include "ui/motion/slide.h"
@@ -38,6 +40,7 @@ void PlayerNameWindow::OnOpenWindow() {
 
 void PlayerNameWindow::OnClickOK() {
     GameUtils::PlaySound("click");
+    if (IsUnderWay<NFMsg::ChangePartnerNameReq>()) return;  // another name would cost once more
     const auto [fault, name] = CheckPlayerName(mInput->text());
     if (fault != NameFault::none) return GameNotice::ShowNotcie(int(fault));
     TeamManager& team = *TeamManager::Instance;
