@@ -83,6 +83,19 @@ INSTANTIATE_TEST_SUITE_P(
                     QuestionCase{"a refresh of the expeditions", [](auto& play) { play.tap("scene:explore"); },
                                  "ExploreWindow/refresh", nullptr, money, 0}));
 
+// Two levels more begin behind the one that is on its way, and cost more than two from here.
+TEST_F(Questions, SellNoLevelsOfTheSeasonAtAnOldPrice) {
+    for (const char* way : {"MainWindow/task", "TaskWindow/BattlePass"}) tap(way);
+    seconds(1);
+    const int money = TeamManager::Instance->Money();
+    server().lateness = 1.5;
+    for (const char* button :
+         {"buyLevels", "BattlePassBuyLvWindow/buy", "buyLevels", "plus", "BattlePassBuyLvWindow/buy"})
+        tap(button);
+    seconds(4);
+    EXPECT_EQ(money - TeamManager::Instance->Money(), 40);
+}
+
 // The server sells by the place. What lies there may have changed since the player was asked, or since he looked.
 TEST_F(Questions, BuyNothingElseThanWhatTheyName) {
     TeamManager& team = *TeamManager::Instance;

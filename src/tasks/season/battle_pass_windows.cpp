@@ -4,8 +4,10 @@
 #include "engine/base/clock.h"
 #include "kit/currency/currency_window.h"
 #include "model/rows.h"
+#include "net/network_manager.h"
 #include "player/battle_pass.h"
 #include "player/team_manager.h"
+#include "schema/gifts.wire.h"
 #include "schema/tables/task_rows.wire.h"
 #include "ui/motion/slide.h"
 #include "ui/notice/currency_shortage.h"
@@ -94,6 +96,7 @@ void BattlePassBuyLvWindow::OnInputChange() {
 
 void BattlePassBuyLvWindow::OnClickBuy() {
     GameUtils::PlaySound("click");
+    if (IsUnderWay<NFMsg::BuyBattlePassLevelReq>()) return;                   // the price isn't known yet
     if (std::exchange(now_, SeasonTrack::Now()) != now_) return SetCount(1);  // the next levels cost something else
     if (TeamManager::Instance->Money() < SeasonTrack::GetCostByCount(now_, count_))
         return GameUtils::OnCurrencyNotEnough(AttributeName::money);
