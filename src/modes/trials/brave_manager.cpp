@@ -136,6 +136,8 @@ void BraveManager::BraveSweep(int trial, int level) { Send(NFMsg::BraveSweepReq{
 
 bool CheckTrialRuns(const BraveInfo& trial) {
     constexpr int over = 3045, noFightsLeft = 3034;
+    if (trial.IsFree() && (IsUnderWay<NFMsg::BraveSweepReq>() || IsUnderWay<NFMsg::BraveCombatReq>()))
+        return false;  // it may have been the last free one
     if (!trial.IsOver() && !trial.IsUsedUp()) return true;
     GameNotice::ShowNotcie(trial.IsOver() ? over : noFightsLeft);
     return false;

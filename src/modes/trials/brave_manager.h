@@ -43,7 +43,7 @@ private:
     MsgListener messages_;
 };
 
-// Both tell the player why not.
+// Both tell the player why not, unless he only has to wait for an answer.
 bool CheckTrialRuns(const BraveInfo& trial);
 bool CheckTrialStamina(const BraveInfo& trial);
 

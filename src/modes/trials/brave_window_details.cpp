@@ -2,6 +2,7 @@
 #include "content/language_manager.h"
 #include "content/time_texts.h"
 #include "core/text_format.h"
+#include "engine/ui/unseen.h"
 #include "model/item/item_info.h"
 #include "model/item/property_icon_info.h"
 #include "model/item/reward_info.h"
@@ -94,7 +95,9 @@ void BraveWindow::showRewards() {
 }
 
 void BraveWindow::showStamina() {
-    mLabVp->object().setActive(mBraveInfo->VP() >= 1 && !mBraveInfo->IsFree());
+    const bool paid = mBraveInfo->VP() >= 1 && !mBraveInfo->IsFree();
+    if (paid && !mLabVp->object().active()) engine::ui::standsForAnother(*mTrSweep);  // who taps on hasn't seen it yet
+    mLabVp->object().setActive(paid);
     mLabVp->setText(mBraveInfo->VP());
     mLabVp->setColor(redUnless(TeamManager::Instance->Vp() >= mBraveInfo->VP()));
 }

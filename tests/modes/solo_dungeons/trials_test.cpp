@@ -44,6 +44,17 @@ TEST_F(Trial, ASweepOfAnotherTrialLeavesTheChoice) {
     EXPECT_FALSE(canTap("sweeps/back"));
 }
 
+TEST_F(Trial, BehindTheLastFreeSweepTheNextOneWaitsUntilItsPriceIsShown) {
+    openAt({.config = 101, .dayCount = 1, .level = 3, .stars = {3, 3, 3}});
+    seconds(1);
+    const int stamina = TeamManager::Instance->Vp();
+    server().lateness = 1.5;
+    for (const char* button : {"sweep", "level1", "sweep"}) tap(std::string("BraveWindow/") + button);
+    seconds(4);
+    EXPECT_EQ(TeamManager::Instance->Vp(), stamina);
+    EXPECT_EQ(sent<NFMsg::BraveSweepReq>().size(), 1u);
+}
+
 TEST_F(Trial, ALimitedOneComesAndGoesAsAnEventOfTheCity) {
     const auto hasEvent = [] {
         return std::ranges::count(TeamManager::Instance->GetAllEvent(), 201, &CityEvent::config) > 0;
