@@ -68,6 +68,16 @@ TEST_F(ArenaLadder, OneRefreshAtATimeAlsoAfterALostAnswer) {
     EXPECT_EQ(sent<NFMsg::ArenaRefreshReq>().size(), before + 1);
 }
 
+TEST_F(ArenaLadder, OneFightAtATimeAlsoAgainstAnother) {
+    openOpponents();
+    server().lateness = 1.5;
+    for (const char* button :
+         {"ArenaCombatPage/challenge", "ArrayWindow/ok", "ArenaCombatPage/opponent#1", "ArenaCombatPage/challenge"})
+        tap(button);
+    EXPECT_FALSE(opened<ArrayWindow>());
+    EXPECT_EQ(sent<NFMsg::ArenaCombatReq>().size(), 1u);
+}
+
 struct Plays : engine::AudioOutput {
     explicit Plays(std::string& all) : all_(all) {}
     int play(const engine::Handle<engine::Sound>& sound, bool, float) override {

@@ -5,8 +5,10 @@
 #include "formation/window/array_window.h"
 #include "model/item/item_info.h"
 #include "modes/arena/arena_manager.h"
+#include "net/network_manager.h"
 #include "player/player_requests.h"
 #include "player/team_manager.h"
+#include "schema/arena.wire.h"
 #include "ui/notice/game_notice.h"
 #include "ui/ui_manager.h"
 
@@ -14,6 +16,7 @@ namespace game {
 
 bool CheckArenaChallenge() {
     constexpr int needsMore = 3035, coolingDown = 3072;
+    if (IsUnderWay<NFMsg::ArenaCombatReq>()) return false;  // it may have been the last free one
     const ArenaManager& arena = *ArenaManager::Instance;
     if (arena.DayLeftCount() < 1 && TeamManager::Instance->GetItemCountByConfigID(arenaTicket) < 1) {
         if (const ItemInfoPtr ticket = ItemInfo::NewItemInfo(arenaTicket, 1)) {
