@@ -78,7 +78,7 @@ void QuestionWindow::OnRegisterEvent() {
         if (!param_.otherQuestion) OnAnswerQuestion(chosen, right);  // else a helper has answered the player's own
     });
     whileOpen += weekQuiz().actionQueryQuestion.add([this] {  // an answer that was given may have been lost
-        if (!param_.otherQuestion && hasMovedOn() && !mTrNext->active()) refusedAsOver() ? Close() : RefreshUI();
+        if (!param_.otherQuestion && !isCurrent() && !mTrNext->active()) refusedAsOver() ? Close() : RefreshUI();
     });
     RegisterEvent(GeneratorType::ReConnectEnd, [] { weekQuiz().QueryWeekQuestion(); });
     whileOpen += weekQuiz().actionQuestionHelp.add([this] { RefreshHelpCount(); });
@@ -197,10 +197,6 @@ bool QuestionWindow::isCurrent() const {
     return config == weekQuiz().QuestionConfig && index == weekQuiz().QuestionIndex;
 }
 
-bool QuestionWindow::hasMovedOn() const {
-    return config != weekQuiz().QuestionConfig && index != weekQuiz().QuestionIndex;
-}
-
 void QuestionWindow::OnClickAnswer(int answer) {
     if (!takesClick()) return;
     if (param_.otherQuestion)
@@ -218,7 +214,7 @@ void QuestionWindow::OnAnswerQuestion(int chosen, int right) {
         RefreshReward();
         timers_.StartTimer(1, TimeMode::Once, [this] {
             canClick = true;
-            if (hasMovedOn() && !refusedAsOver()) RefreshUI();
+            if (!isCurrent() && !refusedAsOver()) RefreshUI();
         });
         return;
     }
@@ -231,7 +227,7 @@ void QuestionWindow::OnAnswerQuestion(int chosen, int right) {
 void QuestionWindow::OnClickNext() {
     constexpr int answerFirst = 3302;
     if (!takesClick()) return;
-    if (!hasMovedOn()) return GameNotice::ShowNotcie(answerFirst);
+    if (isCurrent()) return GameNotice::ShowNotcie(answerFirst);
     refusedAsOver() ? Close() : RefreshUI();
 }
 

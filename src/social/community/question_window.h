@@ -57,7 +57,7 @@ private:
     void mark(Node& sign, int answer, float x);
 
     bool takesClick() const;
-    bool isCurrent() const, hasMovedOn() const;
+    bool isCurrent() const;  // by its number too: the next one may be the same again
     void OnClickAnswer(int answer);
     void OnAnswerQuestion(int chosen, int right);
     void OnClickReward(std::size_t tier);
