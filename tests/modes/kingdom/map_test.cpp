@@ -136,6 +136,28 @@ TEST_F(KingdomMapRoad, AStepThatTakesTwoMealsIsTaken) {
     UNTIL(KingdomMap::Instance().SelectedTeam()->Pos() == 1002);
 }
 
+TEST_F(KingdomMapWindow, AWalkThatWasRefusedAStepGoesOnWhenItsTargetIsTappedAgain) {
+    std::string& refused = server().common.of<sample::Refusals>().kind;
+    refused = NFMsg::KingdomExpeditionMoveReq::wireType.id;
+    tap("points/3/point");
+    confirm();
+    seconds(1);
+    refused.clear();
+    tap("points/3/point");
+    confirm();
+    UNTIL(map.SelectedTeam()->Pos() == 1002);
+}
+
+TEST_F(KingdomMapWindow, ASecondTapOnTheTargetDuringAStepLeadsNobodyBack) {
+    server().lateness = 0.3;
+    tap("points/3/point");
+    confirm();
+    seconds(0.1);
+    tap("points/3/point");
+    confirm();
+    UNTIL(map.SelectedTeam()->Pos() == 1003);
+}
+
 TEST_F(KingdomMapWindow, StaysUnderAnOpenWindowAfterALostConnection) {
     UIManager::Instance()->Open("MailWindow");
     sample::cutConnection(*this);

@@ -7,7 +7,9 @@
 #include "modes/kingdom/map/dialogs/kingdom_empty_point_window.h"
 #include "modes/kingdom/map/kingdom_map.h"
 #include "modes/kingdom/map/map_roads.h"
+#include "net/network_manager.h"
 #include "player/team_manager.h"
+#include "schema/kingdom_map.wire.h"
 #include "schema/tables/kingdom_rows.wire.h"
 #include "ui/notice/binding.h"
 #include "ui/notice/today_mark_confirm_window.h"
@@ -142,7 +144,8 @@ void TeamCommands::ChallgeWithComfirmFood(const MapMobPtr& mob) {
 // ---- the auto path
 
 void TeamCommands::SetAotoMove(int target) {
-    if (target == mAotoTargetPos) return;
+    // The same target again begins anew if the walk stands still, as after a step that the server has refused.
+    if (target == mAotoTargetPos && (target == 0 || IsUnderWay<NFMsg::KingdomExpeditionMoveReq>())) return;
     KingdomMap& map = KingdomMap::Instance();
     mAotoTargetPos = target;  // first: the map tells of a cancel, which leads back here
     map.SetAotoTargetPos(target);
