@@ -56,7 +56,7 @@ TEST_F(Refusal, OfAStepEndsForgingByItself) {
     tap("PartnerForgeTip/forge");
     tap("ForgeConfirmWindow/ok");
     seconds(1);
-    EXPECT_FALSE(sees("Stop"));
+    EXPECT_FALSE(sees("Stop") || sees("Forging finished"));
 }
 
 // The panel beside a list shows the chosen one: its buttons act on him.

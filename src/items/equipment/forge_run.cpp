@@ -124,6 +124,7 @@ bool ForgeRun::EndIfRefused() {
         return false;
     }
     setTarget(0);
+    mOldEquip = nullptr;  // nothing is finished
     return true;
 }
 
