@@ -6,6 +6,7 @@
 #include "schema/arena.wire.h"
 #include "schema/friends.wire.h"
 #include "schema/gear.wire.h"
+#include "schema/mail.wire.h"
 #include "schema/pair_run.wire.h"
 #include "schema/quiz.wire.h"
 #include "schema/shops.wire.h"
@@ -39,6 +40,10 @@ TEST_F(Refusal, OfAnAnswerInTheQuiz) {
     tap("MainWindow/community");
     tap("TaolunWindow/quiz");
     refuseOnce<NFMsg::WeekQuestionAnswerReq>([this] { tap("QuestionWindow/B"); });
+}
+
+TEST_F(Refusal, OfTheMailbox) {
+    refuseOnce<NFMsg::QueryMailReq>([this] { tap("scene:mail"), tap("MailWindow/close"); });
 }
 
 TEST_F(Refusal, OfAFightOnTheExpedition) {

@@ -35,9 +35,8 @@ void MailManager::Clear() {
 }
 
 void MailManager::QueryMail() {
-    if (asked_.IsFresh()) return actionMailQuery();
-    asked_.Now();
-    Send(NFMsg::QueryMailReq{});
+    if (told_.IsFresh()) return actionMailQuery();
+    if (!IsUnderWay<NFMsg::QueryMailReq>()) Send(NFMsg::QueryMailReq{});
 }
 
 const std::vector<MailPtr>& MailManager::MailList(bool isSort) {
@@ -66,6 +65,7 @@ MailInfo* MailManager::find(std::int64_t id) const {
 }
 
 void MailManager::OnLoadMailAck(const NFMsg::LoadMailAck& ack) {
+    told_.Now();
     mListMails.clear();
     for (const NFMsg::MsgMail& msg : ack.mails)
         if (MailPtr mail = MailInfo::Build(msg)) mListMails.push_back(std::move(mail));

@@ -36,7 +36,7 @@ private:
     void OnLoadMailOperateAck(const NFMsg::MailOperateAck& ack);
 
     std::vector<MailPtr> mListMails;
-    Asked asked_;
+    Asked told_;
     MsgListener messages_;
 };
 
