@@ -11,7 +11,7 @@ enum class BattleType;
 namespace game::Door {
 
 std::optional<BattleType> ComingBattle();  // the one that is being set up, if any
-bool IsBattleOpenOrAwaited();
+bool IsBattleOpenOrAwaited();              // not one whose result is shown
 LoadingWatcher GetBattleLoadingProcess();
 bool HasBattleKind(BattleType type);  // its record is registered
 void BattleClear();

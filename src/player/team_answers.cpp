@@ -195,7 +195,8 @@ private:
     // ---- results of battles that the server has fought
     void OnArenaCombatResultAck(const NFMsg::ArenaCombatResultAck& ack) {
         team.actionArenaCombatResult(ack);
-        if (GetCurStageType() == StageType::CombatStage)
+        // Where the battle of this scene has told its own result, the fight that has ended was skipped.
+        if (GetCurStageType() == StageType::CombatStage && Door::IsBattleOpenOrAwaited())
             Door::SetResultCallback([ack] { Door::OpenArenaEnd(ack); });
         else
             team.actionArenaCombatEnd(ack);

@@ -29,9 +29,8 @@ RewardPtr TeachTaskInfo::TaskReward() const {
     return nullptr;
 }
 
-void TeachTaskInfo::PlayVideo(std::function<void()> before) const {
-    PlayReplay(ReplayHost::GameServer, engine::join("teach_", data->id / 100, "_", data->id % 10), ReplayKind::Teach,
-               std::move(before));
+void TeachTaskInfo::PlayVideo() const {
+    PlayReplay(ReplayHost::GameServer, engine::join("teach_", data->id / 100, "_", data->id % 10), ReplayKind::Teach);
 }
 
 // ---- Lessons

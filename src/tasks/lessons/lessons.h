@@ -21,8 +21,8 @@ struct TeachTaskInfo {
     bool IsCanShowVideo = false;  // tried
 
     std::string Name() const, Des() const;
-    RewardPtr TaskReward() const;                             // of the first win; none: its row is missing
-    void PlayVideo(std::function<void()> before = {}) const;  // the demonstration; `before` as in PlayReplay
+    RewardPtr TaskReward() const;  // of the first win; none: its row is missing
+    void PlayVideo() const;        // the demonstration
 };
 
 class Lessons {

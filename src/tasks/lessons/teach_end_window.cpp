@@ -63,8 +63,7 @@ void TeachEndWindow::OnClickAgain() {
 
 void TeachEndWindow::OnClickVideo() {
     GameUtils::PlaySound("click");
-    if (const TeachTaskInfo* lesson = TaskManager::Instance->lessons.OfFight(msg.combatID))
-        lesson->PlayVideo([] { CombatManager::Instance->BattleClear(); });
+    if (const TeachTaskInfo* lesson = TaskManager::Instance->lessons.OfFight(msg.combatID)) lesson->PlayVideo();
 }
 
 }  // namespace game

@@ -159,6 +159,8 @@ void CombatManager::SetCallbackOnPreEnd(std::function<void()> callback) {
     if (PreEndFlag) BattlePreEnd();
 }
 
+bool CombatManager::IsFighting() const { return IsInCombat && !(BattleRstHandle && BattleRstHandle->IsAllFinish()); }
+
 void CombatManager::BattlePreEnd() {
     if (actionCombatPreEnd)
         std::exchange(actionCombatPreEnd, {})();
@@ -192,7 +194,7 @@ std::optional<BattleType> Door::ComingBattle() {
 
 bool Door::IsBattleOpenOrAwaited() {
     const CombatManager* combat = CombatManager::Instance;
-    return combat && (combat->IsInCombat || combat->IsWaitCombat());
+    return combat && (combat->IsFighting() || combat->IsWaitCombat());
 }
 
 LoadingWatcher Door::GetBattleLoadingProcess() {

@@ -58,6 +58,8 @@ public:
     void SetResultCallback(std::function<void()> callback);
     // In place of that: runs as soon as the end begins to show.
     void SetCallbackOnPreEnd(std::function<void()> callback);
+    // Until the result is shown. From then on the player may begin something else, though the scene still stands.
+    bool IsFighting() const;
     void BattleClear();  // forgets the battle; an end window calls it before it starts another one
     NFMsg::MsgComabtVerification GetVerification() const;
     void SetPmMobReward(std::vector<NFMsg::MsgMob> mobs) { mPmMobList = std::move(mobs); }

@@ -123,7 +123,8 @@ void CombatManager::OnConnectEnd() {
 }
 
 void CombatManager::StartCombatRePlay(std::string_view text) {
-    if (IsInCombat) return;
+    if (IsFighting()) return;
+    if (IsInCombat) BattleClear();
     const std::shared_ptr<BattleRecodePlayer> replay = mRePlayer = std::make_shared<BattleRecodePlayer>(text);
     listenToReplay(*replay);
     replay->BeginBattle();

@@ -269,12 +269,13 @@ TEST_F(CombatSignIn, JoinsTheBattleThatIsStillRunning) {
 // ---- Replays
 
 TEST_F(CombatFlow, AReplayThatOpensNoBattleIsDropped) {
+    PlayReplay(ReplayHost::Center, "unknown", ReplayKind::Peak);
+    seconds(1);
+    check();
     for (const char* text : {"", "#sKorCombat#", "sKorCombat ???", "sKorCombat CgA=", "sKorTurnRound CAE="}) {
         combat().StartCombatRePlay(text);
         EXPECT_FALSE(combat().IsRePlay() || combat().IsInCombat) << text;
     }
-    PlayReplay(ReplayHost::Center, "unknown", ReplayKind::Peak, [] { ADD_FAILURE(); });
-    seconds(1);
 }
 
 TEST_F(CombatFlow, AReplayIsSeenFromThePlayersSideAndCanBeLeft) {

@@ -8,13 +8,10 @@ namespace game {
 
 static engine::Action<const std::string& /*name*/, const std::string& /*text*/> actionLoaded;
 
-void PlayReplay(ReplayHost host, const std::string& name, ReplayKind kind, std::function<void()> before) {
+void PlayReplay(ReplayHost host, const std::string& name, ReplayKind kind) {
     AwaitAnswer(
         actionLoaded,
-        [before = std::move(before)](const std::string&, const std::string& text) {
-            if (before) before();
-            CombatManager::Instance->StartCombatRePlay(text);
-        },
+        [](const std::string&, const std::string& text) { CombatManager::Instance->StartCombatRePlay(text); },
         [name](const std::string& loaded, const std::string&) { return loaded == name; });
 
     const auto download = host == ReplayHost::Platform ? &WebLoader::DownLoadPlatform

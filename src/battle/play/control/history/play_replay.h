@@ -1,7 +1,6 @@
 // Fetches a stored battle and shows it, if the player still waits for it. A failed request, or a name that the service
 // doesn't know, starts nothing.
 #pragma once
-#include <functional>
 #include <string>
 
 namespace game {
@@ -21,7 +20,6 @@ enum class ReplayKind {
     LegendContest = 9,
 };
 
-// `before` runs when the text has come: an end window clears the open battle there.
-void PlayReplay(ReplayHost host, const std::string& name, ReplayKind kind, std::function<void()> before = {});
+void PlayReplay(ReplayHost host, const std::string& name, ReplayKind kind);
 
 }  // namespace game
