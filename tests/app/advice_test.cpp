@@ -1,5 +1,6 @@
 // A lost fight's result names windows that help. Their way back leads to the result again.
 #include "campaign/levels/adventure_end_window.h"
+#include "doors/campaign.h"
 #include "doors/hero.h"
 #include "modes/eternal/results/eternal_result_window.h"
 #include "modes/kingdom/map/dialogs/kingdom_combat_end_window.h"
@@ -7,6 +8,7 @@
 #include "modes/silent/tower/run_results.h"
 #include "modes/tower/combat/jialan_end_window.h"
 #include "modes/trials/brave_end_window.h"
+#include "player/team_manager.h"
 #include "sample/server/battle/battles.h"
 #include "sample/server/rivals.h"
 #include "sample/walks/support/fighting.h"
@@ -47,6 +49,17 @@ TEST_F(Advice, LeadsBackToTheResult) {
     leadsBackTo<SilentCombatEndWindow>();
     leadsBackTo<KingdomCombatEndWindow>();
     leadsBackTo<GraduateEndWindow>();
+}
+
+TEST_F(Advice, ShowsAHeroWithHisArtwork) {
+    Door::OpenCampaignAt(1, 10105);
+    tap("AdventurePageUI/fight");
+    tap("ArrayWindow/ok");
+    sample::fightToEnd(*this);
+    window<AdventureEndWindow>();
+    Door::OpenPartner(TeamManager::Instance->GetPartnerByConfigID(1001));
+    tap("PartnerWindow/artwork");
+    window("PartnerTextureWindow");
 }
 
 }  // namespace

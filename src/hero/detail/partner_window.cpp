@@ -242,7 +242,7 @@ void PartnerWindow::OnClickBook() {
 
 void PartnerWindow::OnClickPartnerTexture() {
     GameUtils::PlaySound("click");
-    GameNotice::ShowPopShowWnd(PopShowType::PartnerTexture, PartnerTextureWindow::Param{mPartner});
+    UIManager::Instance()->OpenWindowByParam<PartnerTextureWindow>({mPartner});
 }
 
 void PartnerWindow::OnClickPingJia() {
