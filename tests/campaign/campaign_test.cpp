@@ -9,7 +9,9 @@
 #include "campaign/roam/new_roam_map_window.h"
 #include "campaign/roam/roam_manager.h"
 #include "campaign/roam/roam_pop_ups.h"
+#include "doors/items.h"
 #include "formation/window/array_window.h"
+#include "model/item/item_info.h"
 #include "player/team_manager.h"
 #include "sample/server/hero/heroes.h"
 #include "sample/server/player.h"
@@ -99,6 +101,21 @@ TEST_F(Campaign, TheStarsOfAnotherChapterBeginWithoutTheLevelChosenBefore) {
     UNTIL(canTap("AdventureWindow/sweep"));
     UIManager::Instance()->OpenWindowByParam<AdventureWindow>({campaign().FindChapterInfo(2)});
     UNTIL(!canTap("AdventureWindow/sweep"));
+}
+
+TEST_F(Campaign, ALevelFoughtTwiceFromTheCityLeadsBackThere) {
+    Door::OpenItem(ItemInfo::NewItemInfo(2002, 1));
+    tap("ItemEventUI#0");
+    tap("AdventurePageUI/fight");
+    tap("ArrayWindow/ok");
+    sample::fightToEnd(*this);
+    tap("AdventureEndWindow/again");
+    tap("ArrayWindow/ok");
+    UNTIL(!opened<AdventureEndWindow>());
+    sample::fightToEnd(*this);
+    tap("AdventureEndWindow/close");
+    window("ItemWindow");
+    EXPECT_EQ(GetCurStageType(), StageType::TownStage);
 }
 
 TEST_F(Campaign, AResultArrivesAndPaysOnceThoughTheConnectionIsCut) {

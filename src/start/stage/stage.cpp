@@ -126,7 +126,7 @@ void Stage::switchTo(StageType type, StageArgs args) {
     if (!next) return;
     next->lastStage = mSagetype_;
     next->lastSceneName = sceneName;
-    next->lastOtherStage = mSagetype_;
+    next->lastOtherStage = type == mSagetype_ ? lastOtherStage : mSagetype_;  // one battle may follow another
     next->stageArgs = std::move(args);
     next->kept_ = std::move(kept_);
 }
