@@ -1,7 +1,10 @@
-// A lost fight's result names windows that help. Their way back leads to the result again.
+// A lost fight's result names windows that help. All in them works there, and their way back leads to the result again.
 #include "campaign/levels/adventure_end_window.h"
+#include "doors/arena.h"
 #include "doors/campaign.h"
 #include "doors/hero.h"
+#include "doors/mercenary_lobby.h"
+#include "kit/results/challenge_fail_text_ui.h"
 #include "modes/eternal/results/eternal_result_window.h"
 #include "modes/kingdom/map/dialogs/kingdom_combat_end_window.h"
 #include "modes/origin/origin_end_window.h"
@@ -14,6 +17,7 @@
 #include "sample/walks/support/fighting.h"
 #include "social/mentor/graduate_end_window.h"
 #include "support/game.h"
+#include "tests/app/mishaps.h"
 
 namespace game {
 namespace {
@@ -51,15 +55,51 @@ TEST_F(Advice, LeadsBackToTheResult) {
     leadsBackTo<GraduateEndWindow>();
 }
 
-TEST_F(Advice, ShowsAHeroWithHisArtwork) {
-    Door::OpenCampaignAt(1, 10105);
-    tap("AdventurePageUI/fight");
-    tap("ArrayWindow/ok");
-    sample::fightToEnd(*this);
-    window<AdventureEndWindow>();
+struct AfterALostFight : Game {
+    AfterALostFight() {
+        Door::OpenCampaignAt(1, 10105);
+        tap("AdventurePageUI/fight");
+        tap("ArrayWindow/ok");
+        sample::awaitOwnTurn(*this);
+        GiveUpBattle(*this);
+        window<AdventureEndWindow>();
+    }
+};
+
+TEST_F(AfterALostFight, AdviceKeepsTheStatistics) {
+    constexpr int anyAdvice = 5053151, go = 410050;
+    ChallengeFailTextUI* line = nullptr;
+    UNTIL(line = window<AdventureEndWindow>().object().getInChildren<ChallengeFailTextUI>());
+    line->SetText(anyAdvice, int(AdviceLink::mail), go);
+    tap(line->mTrBtn);
+    tap("MailWindow/close");
+    tap("AdventureEndWindow/statistics");
+    UNTIL(sees("%)"));
+}
+
+TEST_F(AfterALostFight, AHeroShowsHisArtwork) {
     Door::OpenPartner(TeamManager::Instance->GetPartnerByConfigID(1001));
     tap("PartnerWindow/artwork");
     window("PartnerTextureWindow");
+}
+
+TEST_F(AfterALostFight, ASkippedOneTellsItsResult) {
+    Door::OpenArena();
+    for (const char* button : {"ArenaCombatPage/skip", "ArenaCombatPage/challenge", "ArrayWindow/ok"}) tap(button);
+    window("ArenaEndWindow");
+    EXPECT_FALSE(opened("ArenaWaitWindow"));
+}
+
+TEST_F(AfterALostFight, AReplayBegins) {
+    Door::OpenArena();
+    for (const char* button : {"ArenaWindow/ArenaHistory", "ArenaHistoryPage/replay"}) tap(button);
+    window("BattleWindow");
+}
+
+TEST_F(AfterALostFight, ARunBegins) {
+    Door::OpenMercenaryReady(true);
+    for (const char* button : {"MercenaryStartPage/start", "FateSelectWindow/ok"}) tap(button);
+    UNTIL(GetCurStageType() == StageType::MercenaryStage);
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "account/notices/board_window.h"
 #include "content/language_manager.h"
 #include "doors/arena.h"
-#include "doors/battle.h"
 #include "doors/campaign.h"
 #include "doors/city.h"
 #include "doors/eternal.h"
@@ -31,7 +30,6 @@ static FunType featureBehind(AdviceLink link) {
 }
 
 static void follow(AdviceLink link) {
-    if (isBuilding(link)) Door::BattleClear();
     switch (link) {
         case AdviceLink::none: break;
         case AdviceLink::adventure: return Door::OpenCampaign();

@@ -1,8 +1,6 @@
 // The ladder and the hub: points, opponents, refusals, the wait for a skipped fight.
 #include "core/game_time.h"
 #include "doors/arena.h"
-#include "doors/battle.h"
-#include "doors/campaign.h"
 #include "engine/audio/audio.h"
 #include "engine/text/literal.h"
 #include "formation/window/array_window.h"
@@ -169,38 +167,6 @@ TEST_F(ArenaLadder, TheWaitEndsOnlyWithItsOwnResultOrItsTime) {
     otherMode(6);
     frames(2);
     EXPECT_TRUE(shown == 6 && closed == 1 && !opened<ArenaWaitWindow>());
-}
-
-struct AfterAnotherFight : ArenaLadder {
-    AfterAnotherFight() {
-        Door::OpenCampaignAt(1, 10105);
-        tap("AdventurePageUI/fight");
-        tap("ArrayWindow/ok");
-        sample::fightToEnd(*this);
-        window("AdventureEndWindow");
-    }
-    void skipAFight() {
-        openOpponents();
-        tap("ArenaCombatPage/skip");
-        tap("ArenaCombatPage/challenge");
-        tap("ArrayWindow/ok");
-        window<ArenaEndWindow>();
-        EXPECT_FALSE(opened<ArenaWaitWindow>());
-    }
-};
-
-TEST_F(AfterAnotherFight, ASkippedOneIsToldToo) { skipAFight(); }
-
-TEST_F(AfterAnotherFight, AnOldOneIsReplayed) {
-    openOpponents();
-    tap("ArenaWindow/ArenaHistory");
-    tap("ArenaHistoryPage/replay");
-    window("BattleWindow");
-}
-
-TEST_F(AfterAnotherFight, ASkippedOneIsToldAlsoToWhoCameByAnAdvice) {
-    Door::BattleClear();
-    skipAFight();
 }
 
 TEST_F(ArenaLadder, TheHubKeepsClosedModesClosed) {

@@ -1,5 +1,4 @@
 #include "core/game_time.h"
-#include "doors/campaign.h"
 #include "doors/hero.h"
 #include "doors/mercenary.h"
 #include "doors/mercenary_lobby.h"
@@ -16,7 +15,6 @@
 #include "player/endless_state.h"
 #include "player/team_manager.h"
 #include "sample/server/mercenary/run.h"
-#include "sample/walks/support/fighting.h"
 #include "schema/hero.wire.h"
 #include "schema/login.wire.h"
 #include "schema/ranks.wire.h"
@@ -108,18 +106,6 @@ TEST_F(Lobby, ARunUnderWayIsContinuedWhateverDifficultyIsChosen) {
     confirm();
     UNTIL(!sent<NFMsg::MercenaryReq>().empty());
     EXPECT_EQ(sent<NFMsg::MercenaryReq>().back().configID, 3);
-}
-
-TEST_F(Lobby, ARunBeginsAlsoFromTheEndOfAFight) {
-    Door::OpenCampaignAt(1, 10105);
-    tap("AdventurePageUI/fight");
-    tap("ArrayWindow/ok");
-    sample::fightToEnd(*this);
-    window("AdventureEndWindow");
-    openReady(2);
-    tap("MercenaryStartPage/start");
-    tap("FateSelectWindow/ok");
-    UNTIL(GetCurStageType() == StageType::MercenaryStage);
 }
 
 TEST_F(Lobby, BondsAreListedByLevelAndSizeAndARunTakesOnlySoMany) {

@@ -203,10 +203,6 @@ LoadingWatcher Door::GetBattleLoadingProcess() {
 
 bool Door::HasBattleKind(BattleType type) { return BattleKindEntry::Exists(type); }
 
-void Door::BattleClear() {
-    if (CombatManager::Instance) CombatManager::Instance->BattleClear();
-}
-
 void Door::SetResultCallback(std::function<void()> show) {
     if (CombatManager::Instance) CombatManager::Instance->SetResultCallback(std::move(show));
 }
