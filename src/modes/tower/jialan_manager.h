@@ -49,7 +49,7 @@ public:
     int SweepLevel() const;      // the last floor that may be swept
     int SweepNeedLevel() const;  // the best floor that the next sweep needs
     bool CanSweep() const { return SweepLevel() >= NowLevel; }
-    engine::Action<const std::vector<int>&> actionSweep;  // the first and the last floor
+    engine::Action<const std::vector<int>&> actionSweep;  // the floors, or only the first and the last
 
     // ---- the pyramid of the current floor
     int combatflag = 0;

@@ -172,7 +172,7 @@ TEST_F(Tower, ASweepWithoutFloorsLetsTheToastsGo) {
     enter();
     record.best = 6;  // the server will refuse
     tap("JiaLanTowerPage/sweep");
-    receive(NFMsg::JiaLanSweepAck{{6}});
+    receive(NFMsg::JiaLanSweepAck{});
     UNTIL(!GameNotice::StopItemNotice());
 }
 

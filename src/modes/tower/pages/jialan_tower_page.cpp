@@ -108,10 +108,10 @@ void JiaLanTowerPage::OnClickSweep() {
 }
 
 void JiaLanTowerPage::OnSweep(const std::vector<int>& range) {
-    if (range.size() < 2) return engine::error("A sweep of the tower names no floors");
-    const int last = std::min(range[1], JiaLanParamData::Instance.maxGrid), onPage = JiaLanManager::FloorsOnPage();
+    if (range.empty()) return engine::error("A sweep of the tower names no floors");
+    const int last = std::min(range.back(), JiaLanParamData::Instance.maxGrid), onPage = JiaLanManager::FloorsOnPage();
     Prizes prizes;
-    for (int level = std::max(range[0], 1); level <= last; ++level) {
+    for (int level = std::max(range.front(), 1); level <= last; ++level) {
         const auto floor = JiaLanInfo::NewJiaLanInfo(level);
         if (!floor) continue;
         prizes.rewards.push_back(floor->RewardID());
