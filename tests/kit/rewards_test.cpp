@@ -28,13 +28,16 @@ struct KitRewards : Game {
 
 TEST_F(KitRewards, MergesByKindButNotRunes) {
     constexpr int goldItem = 70, rune = 5001, giftRow = 504;  // 50 money, 5000 gold, items 15 x 10, 7 x 3, 4011
+    constexpr int peakCoins = 81;                             // of a currency without an icon: they stay items
     std::vector<std::pair<int, int>> merged;
     for (const RewardStruc& one :
          MergePrizes({.items = {std::make_shared<PropertyIconInfo>(AttributeName::money, 5), item(rune, 1), item(7, 2),
-                                nullptr, item(goldItem, 30), item(rune, 1)},
+                                nullptr, item(goldItem, 30), item(peakCoins, 4), item(peakCoins, 1), item(rune, 1)},
          .rewards = {giftRow, 999999}}))
         merged.push_back(brief(one.info, one.count));
-    EXPECT_EQ(merged, (decltype(merged){{money, 55}, {gold, 5030}, {rune, 1}, {7, 5}, {rune, 1}, {15, 10}, {4011, 1}}));
+    EXPECT_EQ(merged,
+              (decltype(merged){
+                  {money, 55}, {gold, 5030}, {rune, 1}, {7, 5}, {peakCoins, 5}, {rune, 1}, {15, 10}, {4011, 1}}));
 }
 
 TEST_F(KitRewards, PopUpsFollowEachOtherBeforeAnyToast) {

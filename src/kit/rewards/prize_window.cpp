@@ -1,5 +1,6 @@
 #include "kit/rewards/prize_window.h"
 
+#include "content/attribute_texts.h"
 #include "content/language_manager.h"
 #include "engine/base/clock.h"
 #include "kit/items/item_looks.h"
@@ -28,7 +29,9 @@ public:
         entries[place->second].count += amount;
     }
     void add(const std::shared_ptr<const ItemInfo>& item) {
-        if (item->ItemType() == ItemSubType::Attribute) return add(item->Attribute(), item->count);
+        const bool isCurrency = item->ItemType() == ItemSubType::Attribute;
+        if (isCurrency && !GameUtils::GetAttributeIcon(item->Attribute()).empty())  // else only the item has a look
+            return add(item->Attribute(), item->count);
         if (item->ItemType() == ItemSubType::Rune) return entries.push_back({item, item->count});
         const auto [place, isNew] = items_.emplace(item->ConfigId(), entries.size());
         if (isNew) entries.push_back({item});
