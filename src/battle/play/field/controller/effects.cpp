@@ -31,7 +31,7 @@ engine::Vec3 effectFacing(EffectRotation rotation, const BattleActor& actor, con
 ParticleCtrl* BattleFieldController::CreateEffectParticle(BattleActor* actor, const EffectData& row,
                                                           std::int64_t otherActor) {
     return CreateEffectParticle(actor, row.path, EffectPlace(row.place), EffectRotation(row.rotType),
-                                EffectAttach(row.attachType), row.hideBackground == 1, otherActor);
+                                EffectAttach(row.attachType), row.hideBackground != 0, otherActor);
 }
 
 ParticleCtrl* BattleFieldController::CreateEffectParticle(BattleActor* actor, const std::string& effectPath,
