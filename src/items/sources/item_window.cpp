@@ -30,7 +30,7 @@ bool isUsable(const ItemInfo& item) {
 
 int ownedCount(const ItemInfo& item) {
     const TeamManager& team = *TeamManager::Instance;
-    if (item.IsAttribute()) return team.GetTeamAttribute(item.Attribute());  // stamina, say
+    if (item.ItemType() == ItemSubType::Attribute) return team.GetTeamAttribute(item.Attribute());  // stamina, say
     if (item.ItemType() != ItemSubType::Rune) return team.GetItemCountByConfigID(item.ConfigId());
     return team.runes->GetRuneCount([&](const RuneItemInfo& rune) { return rune.ItemConfig() == item.ConfigId(); });
 }
