@@ -3,6 +3,7 @@
 
 #include "account/notices/board_window.h"
 #include "content/asset_loader.h"
+#include "core/build_settings.h"
 #include "engine/base/log.h"
 #include "schema/tables/client_rows.wire.h"
 #include "schema/tables/hero_rows.wire.h"
@@ -57,6 +58,15 @@ TEST_F(Launch, AsksForConsentAndLoadsEverything) {
     EXPECT_GT(LoaderManager::Instance->GetConfigDataCount<PartnerData>(), 0);
     client.frames(3);
     EXPECT_FALSE(open<LaunchWindow>());
+}
+
+TEST_F(Launch, TheFirstStartAsksForTheConsentOfItsStore) {
+    GameSetting::GAME_PLATFORM = GamePlatform::TapTap;  // as in a process that has yet to ask for it
+    const auto channel = std::exchange(GameSetting::channelCode, [] { return 12; });
+    client.frames(5);
+    const auto& text = *open<ConfirmProtocolWindow>()->mLabList[2];
+    EXPECT_TRUE(client.until([&] { return text.text().find(buildSettings().quickPrivacy) != std::string::npos; }));
+    GameSetting::channelCode = channel;
 }
 
 TEST_F(Launch, ARefusalEndsTheGame) {

@@ -42,10 +42,11 @@ void ConfirmProtocolWindow::OnRegisterEvent() {
 void ConfirmProtocolWindow::OnQueryPrivacyPolicy(const std::vector<std::string>& texts) {
     if (texts.size() < 4) return;
     std::vector<std::string> blocks{texts[0], brown(texts[1]), texts[2], texts[3]};
-    if (GameSetting::GAME_PLATFORM == GamePlatform::OPPO) {
+    const GamePlatform store = GameSetting::ChannelType();  // GAME_PLATFORM is set by the version check, after this
+    if (store == GamePlatform::OPPO) {
         protocolStr_ = {texts[2], texts[3]};
         blocks[2] = blocks[3] = "";
-    } else if (GameSetting::GAME_PLATFORM == GamePlatform::QIHOO) {
+    } else if (store == GamePlatform::QIHOO) {
         blocks[1] = brown(texts[1] + "\n" + buildSettings().quickPrivacy);
     }
     show(blocks);
