@@ -55,7 +55,7 @@ std::string TaskInfo::Progress() const { return engine::join(NowValue, "/", data
 int TaskInfo::LinkType() const {
     constexpr int tonics[] = {15, 16, 17};
     const auto owned = [](int item) { return TeamManager::Instance->GetItemCountByConfigID(item) > 0; };
-    if (Is(TaskConditionType::useEXPForPartner) && std::ranges::none_of(tonics, owned))
+    if (GameSetting::ChannelShowAds && Is(TaskConditionType::useEXPForPartner) && std::ranges::none_of(tonics, owned))
         return int(game::LinkType::video);
     return data->linkType;
 }
