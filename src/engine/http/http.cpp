@@ -117,6 +117,7 @@ std::unique_ptr<HttpRequest::Transfer> prepare(std::string address, const HttpLi
     curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // else the end of a transfer waits for the look-up of its host
     curl_easy_setopt(easy, CURLOPT_BUFFERSIZE, 256L * 1024);  // a frame's share of a fast download
     curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, 15000L);
     curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(limits.seconds * 1000));
